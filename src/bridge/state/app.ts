@@ -1,0 +1,10 @@
+export interface AppState {
+  app: {
+    version: string;
+    /** From the start of the program to the studio's first picture; null until then. */
+    startupMs: number | null;
+    /** Where the log and the local crash dumps are written. */
+    logFile: string;
+    crashDumps: string;
+  };
+}

@@ -1,0 +1,7 @@
+import type { LayerId, LayerState } from '../../shared/show/layers.ts';
+
+export interface LayersState {
+  layers: LayerState;
+  /** When what a layer holds went live, in ms since 1970; an empty layer has none. */
+  layerStarts: Partial<Record<LayerId, number>>;
+}

@@ -1,0 +1,9 @@
+import type { Off } from './desktop.ts';
+
+/** In the page: what the bridge script gets and no other script can reach. */
+export interface PageLink {
+  /** Fails with the words of the answering side alone. */
+  call(channel: string, ...args: unknown[]): Promise<unknown>;
+  send(channel: string, ...args: unknown[]): void;
+  on(channel: string, listener: (...values: unknown[]) => void): Off;
+}

@@ -1,0 +1,167 @@
+export type Off = () => void;
+export interface Emits<E extends { [K in keyof E]: unknown[] }> {
+  on<K extends keyof E>(event: K, listener: (...about: E[K]) => void): Off;
+}
+export interface Size {
+  width: number;
+  height: number;
+}
+export interface Rect extends Size {
+  x: number;
+  y: number;
+}
+
+/** Places and sizes are in the desktop's own units, those in which windows are placed. */
+export interface Display {
+  /** Means the same display after a restart and after it was unplugged. */
+  id: number;
+  /** Empty where the system has no name for it. */
+  label: string;
+  bounds: Rect;
+  scaleFactor: number;
+  primary: boolean;
+}
+
+/** Before anything else is opened. False: another copy runs on this folder and is in front now; end at once. */
+export type ClaimFolder = (folder: string) => Promise<boolean>;
+
+export interface DesktopStart {
+  /** The data folder; the browser keeps its own folder in it. */
+  folder: string;
+  /** The folder of the built pages. */
+  pages: string;
+  /** The folder of the shell's own built pages and its start script. */
+  shell: string;
+  crashes: string;
+  /** A script file. It runs before the scripts of every own page and finds its `PageLink` as `pageLink`. */
+  bridge: string;
+  /** For the browser's command line, each with its dashes. */
+  switches: string[];
+  /** Leaves the windows as a developer needs them, with their tools. */
+  development: boolean;
+  log(level: 'info' | 'warn' | 'error', line: string): void;
+}
+export type StartDesktop = (start: DesktopStart) => Promise<Desktop>;
+
+/**
+ * The machine as the program sees it: windows, displays, pages and their messages. No event fires inside the call that causes it,
+ * and a call on a closed window or a dead page does nothing.
+ */
+export interface Desktop
+  extends Emits<{
+    displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
+    /** For the log. The address is that of the page that was shown, null for a helper of the browser. */
+    processGone: [kind: string, reason: string, exitCode: number, address: string | null];
+  }> {
+  /** In the system's order. */
+  displays(): Display[];
+  openStudio(window: StudioOptions): StudioWindow;
+  openOutput(window: OutputOptions): OutputWindow;
+  /** Answers the calls that pages make on this channel; a failure reaches the page with its own words. */
+  onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off;
+  onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off;
+  /** Answers for every `orv-media://` address that a page shows. Without it they are not found. */
+  serveMedia(answer: (url: string, range: string | null) => Promise<Response>): void;
+  /** The place of the chosen button. Works before the studio exists and while its page is dead. */
+  ask(question: Question): Promise<number>;
+  /** What a child process inherits: everything but the keys of outside services. */
+  childEnvironment(): Record<string, string>;
+  /** In order of registration. One may hold the quitting and call `quit` again later: then all run again. */
+  beforeQuit(listener: () => 'hold' | undefined): Off;
+  quit(): void;
+}
+
+export interface StudioOptions {
+  page: PageFile;
+  title: string;
+  size: Size;
+  least: Size;
+  /** The operator wants to close the window. Asked once, however often he tries meanwhile. */
+  mayClose(): Promise<boolean>;
+}
+
+export interface OutputOptions {
+  /** Letters, digits and hyphens. */
+  id: string;
+  title: string;
+  /** A framed window without a place goes where the system puts it. */
+  place: { fullScreenOn: number } | { size: Size; at: { x: number; y: number } | null };
+}
+
+export interface Question {
+  kind: 'question' | 'warning' | 'error';
+  title: string;
+  message: string;
+  detail?: string;
+  buttons: string[];
+  /** The place of the button that has the focus, and of the one that Escape means. */
+  preset: number;
+  dismissed: number;
+}
+
+export type WindowEvents = {
+  /** The first picture is there; once. */
+  shown: [];
+  moved: [];
+  resized: [];
+  minimised: [];
+  restored: [];
+  closed: [by: 'operator' | 'program' | 'display'];
+};
+
+export interface ShellWindow extends Emits<WindowEvents> {
+  readonly alive: boolean;
+  bounds(): Rect;
+  /** Asks nobody. */
+  close(): void;
+}
+
+export interface StudioWindow extends ShellWindow {
+  readonly page: Page;
+  /** The display that holds most of it. */
+  displayId(): number;
+}
+
+export interface OutputWindow extends ShellWindow {
+  setTitle(title: string): void;
+  /** Always a new page, over the held picture; the page before it is gone at once. */
+  load(page: PageFile): Page;
+  /** What the audience sees, within half a second or null; also while the page hangs. */
+  capture(): Promise<Picture | null>;
+  /** Lies under the page from now on. */
+  hold(picture: Picture): void;
+}
+
+export interface Picture extends Size {
+  jpeg: Uint8Array;
+}
+
+/** `outputs/index.html` with `{ output: id }`. */
+export interface PageFile {
+  file: string;
+  query: Record<string, string>;
+}
+
+export type EndReason = 'crashed' | 'killed' | 'oom' | 'launch-failed' | 'integrity-failure' | 'memory-eviction';
+
+export type PageEvents = {
+  /** After every load, a reload too. */
+  loaded: [];
+  failed: [problem: string];
+  /** Never for a page that was closed or replaced. */
+  gone: [reason: EndReason, exitCode: number];
+  hung: [];
+  answering: [];
+};
+
+export interface Page extends Emits<PageEvents> {
+  /** Outlives a reload. */
+  readonly id: number;
+  readonly address: string;
+  readonly alive: boolean;
+  /** Lost when the page is dead or still loading: a page asks for its state when it starts. */
+  send(channel: string, ...values: unknown[]): void;
+  reload(): void;
+  /** By force; `gone` follows. */
+  end(): void;
+}

@@ -1,0 +1,2 @@
+// Runs before every other script of an own page.
+export {};
