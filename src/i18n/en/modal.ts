@@ -1,0 +1,4 @@
+export const modal = {
+  close: 'Close',
+  closeHint: 'Close ({key})',
+} as const;

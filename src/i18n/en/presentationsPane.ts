@@ -1,0 +1,18 @@
+export const presentationsPane = {
+  search: 'Search presentations',
+  new: 'New',
+  import: 'Import PowerPoint…',
+  importing: 'Importing…',
+  fromNotes: 'From sermon notes…',
+  fromNotesHint: 'Turn sermon notes into slides ({key})',
+  keepVideo: 'Keep embedded video',
+  keepVideoHint: 'Embedded videos play on the Media layer with their slide',
+  list: 'Presentations',
+  noMatch: 'Nothing matches.',
+  empty: 'No presentations yet. Create one, or drop .pptx files here.',
+  slides: { one: '{count} slide', other: '{count} slides' },
+  itemLabel: { one: '{title}, {count} slide', other: '{title}, {count} slides' },
+  importedTitle: 'PowerPoint imported',
+  imported: { one: '{count} presentation imported', other: '{count} presentations imported' },
+  deleteConfirm: 'Delete "{title}"? You can undo this.',
+} as const;

@@ -1,0 +1,3 @@
+export const shortcutsNotices = {
+  noneStopped: 'No output is stopped',
+} as const;

@@ -1,0 +1,18 @@
+export const store = {
+  title: 'Media store',
+  kind: 'Kind',
+  kindBackground: 'Backgrounds',
+  kindMotion: 'Motion',
+  kindCountdown: 'Countdowns',
+  kindLowerThird: 'Lower thirds',
+  signInFirst: 'Sign in to your church to use the store.',
+  openTeam: 'Open Team & sync',
+  loading: 'Loading the store…',
+  empty: 'Nothing here yet.',
+  items: 'Store items',
+  inThemes: 'In Themes',
+  inMedia: 'In Media',
+  adding: 'Adding…',
+  get: 'Get',
+  size: '{size} MB',
+} as const;

@@ -1,0 +1,15 @@
+export const bibleLibrary = {
+  title: 'Biblioteca bíblica',
+  searchPlaceholder: 'Nombre, abreviatura o idioma (NVI, suajili, español…)',
+  import: 'Importar un archivo…',
+  importHint: 'Una Biblia que tenga permiso para usar, en JSON de Orvella, XML Zefania o XML OSIS',
+  offlineList: 'No se pudo actualizar la lista de descargas (¿sin internet?): se muestra la guardada antes.',
+  failed: 'No se pudo instalar {name}: {error}',
+  install: 'Instalar',
+  makeDefault: 'Predeterminar',
+  removeConfirm: '¿Quitar {name} de este equipo? Los elementos del servicio que la usan necesitarán otra traducción.',
+  removedDefault: 'Se quitó {name}; la traducción predeterminada volvió a la primera disponible.',
+  more: 'Se muestran {shown} de {count}: busque para encontrar las demás.',
+  sourceEbible: 'eBible.org',
+  wholeBible: 'Antiguo Testamento ({ot} versículos) y Nuevo Testamento ({nt} versículos)',
+};

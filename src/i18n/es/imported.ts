@@ -1,0 +1,5 @@
+export const imported = {
+  items: 'Importados ({count})',
+  notes: 'Observaciones ({count})',
+  ok: 'Aceptar',
+};

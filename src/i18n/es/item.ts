@@ -1,0 +1,15 @@
+export const item = {
+  sectionPlaceholder: 'Bienvenida, Ofrenda, Oración…',
+  lockedTryLater: '{lock}. Vuelva a intentarlo cuando haya terminado.',
+  removeFromService: 'Quitar del culto',
+  theme: 'Tema de este elemento',
+  autoAdvance: 'Avanzar automáticamente',
+  plan: 'Plan',
+  key: 'Tonalidad para la banda',
+  overridden: 'Cambiado aquí: los envíos desde el culto principal no lo tocan.',
+  fromMaster: 'Del culto principal. Un cambio guardado aquí se conserva para este campus.',
+  attachSignIn: 'Inicie sesión en su iglesia para adjuntar archivos: se guardan en la biblioteca de la iglesia',
+  attach: 'Adjuntar…',
+  sizeMb: '{size} MB',
+  sizeKb: '{size} KB',
+};

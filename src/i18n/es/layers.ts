@@ -1,0 +1,17 @@
+export const layers = {
+  title: 'Capas en vivo',
+  intro: 'Todas las salidas muestran estas capas, la superior primero. Limpiar una deja las demás.',
+  nameBackground: 'Fondo',
+  nameMedia: 'Medios',
+  nameSlide: 'Diapositiva',
+  nameProps: 'Accesorios',
+  nameLowerThird: 'Tercio inferior',
+  nameMessages: 'Mensajes',
+  nameLogo: 'Logo / Máscara',
+  video: 'Video · {name}',
+  videoLooping: 'Video · {name} · en bucle',
+  quoted: '“{text}”',
+  kindVideo: 'Video',
+  lowerThirdPlaceholder: 'Nombre de quien habla\nCargo (segunda línea, opcional)',
+  takesText: 'La capa {layer} acepta texto',
+};

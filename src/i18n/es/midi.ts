@@ -1,0 +1,16 @@
+export const midi = {
+  lastReceived: 'Último recibido: {message} desde {device}',
+  cuesIn: 'Disparadores MIDI de entrada',
+  addCue: '+ Disparador',
+  noCues: 'No hay disparadores. Agregue uno y luego pulse una tecla o pad para que lo aprenda.',
+  listening: 'Escuchando… pulse una tecla',
+  cuesOut: 'Disparadores MIDI de salida',
+  channelN: 'canal {n}',
+  describeNote: 'Nota {note} · {channel}',
+  describeCc: 'CC {number} · {channel}',
+  actionGoLive: 'Vista previa a En vivo',
+  actionLogo: 'Logo',
+  actionCountdownAdd: 'Un minuto más en la cuenta regresiva',
+  eventSlide: 'Cualquier diapositiva sale en vivo',
+  eventLogo: 'Logo',
+};

@@ -1,0 +1,4 @@
+export const modal = {
+  close: 'Cerrar',
+  closeHint: 'Cerrar ({key})',
+};

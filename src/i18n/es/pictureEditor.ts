@@ -1,0 +1,16 @@
+export const pictureEditor = {
+  edit: 'Editar imagen',
+  label: 'Colocación de la imagen',
+  selection: '{name}: {w} por {h} en {x}, {y}',
+  keys: 'Las flechas mueven la imagen 1 píxel (Ctrl: 10). Mayús con las flechas cambia su tamaño. Arrastre las esquinas y los bordes para cambiar el tamaño; mantenga Mayús para soltar la proporción y Alt para no ajustar a las guías.',
+  fit: 'Ajustar',
+  fill: 'Rellenar',
+  crop: 'Recortar',
+  cropHint: 'Arrastre las esquinas y los bordes para elegir la parte visible; el archivo no cambia',
+  originalHint: 'Un píxel de la imagen por píxel de pantalla a 1920×1080, centrada',
+  x: 'X',
+  y: 'Y',
+  stagedService: 'Aún no está en las pantallas: al pasar al vivo se muestran estos cambios y se guardan con el elemento.',
+  stagedDraft: 'Aún no está en las pantallas: al pasar al vivo se muestran estos cambios. Añada la imagen al servicio para conservarlos.',
+  dialogTitle: 'Editar imagen: {name}',
+};

@@ -1,0 +1,18 @@
+export const presentationsPane = {
+  search: 'Buscar presentaciones',
+  new: 'Nueva',
+  import: 'Importar PowerPoint…',
+  importing: 'Importando…',
+  fromNotes: 'Desde notas del sermón…',
+  fromNotesHint: 'Convertir notas del sermón en diapositivas ({key})',
+  keepVideo: 'Conservar videos incrustados',
+  keepVideoHint: 'Los videos incrustados se reproducen en la capa Medios con su diapositiva',
+  list: 'Presentaciones',
+  noMatch: 'Nada coincide.',
+  empty: 'Todavía no hay presentaciones. Cree una o suelte archivos .pptx aquí.',
+  slides: { one: '{count} diapositiva', other: '{count} diapositivas' },
+  itemLabel: { one: '{title}, {count} diapositiva', other: '{title}, {count} diapositivas' },
+  importedTitle: 'PowerPoint importado',
+  imported: { one: '{count} presentación importada', other: '{count} presentaciones importadas' },
+  deleteConfirm: '¿Eliminar "{title}"? Puede deshacerlo.',
+};

@@ -1,0 +1,25 @@
+export const servicePane = {
+  label: 'Culto',
+  masters: 'Cultos principales',
+  presence: '{name} · {device} · {activity}',
+  presenceLabel: '{name}, {device}, {activity}',
+  andMore: { one: 'y {count} más', other: 'y {count} más' },
+  plan: 'Plan del culto',
+  orderLockedTryAgain: 'En edición por {who}, así que el orden aún no puede cambiar. Inténtelo de nuevo cuando termine.',
+  push: 'Enviar a las sedes',
+  pushed: {
+    one: 'Enviado a {count} sede: {added} agregados, {updated} actualizados, {removed} quitados, {kept} sin cambios',
+    other: 'Enviado a {count} sedes: {added} agregados, {updated} actualizados, {removed} quitados, {kept} sin cambios',
+  },
+  filesAdded: {
+    one: '{count} archivo agregado a la biblioteca y al culto',
+    other: '{count} archivos agregados a la biblioteca y al culto',
+  },
+  minutes: '{min} min',
+  rowState: '{label}, {state}',
+  itemLabel: '{n}. {title}, {subtitle}',
+  slideCount: { one: '{count} diapositiva', other: '{count} diapositivas' },
+  sectionCount: { one: '{count} elemento', other: '{count} elementos' },
+  everySeconds: 'cada {seconds} s',
+  liveBadge: 'EN VIVO',
+};

@@ -1,0 +1,16 @@
+export const services = {
+  title: 'Cultos e informes',
+  now: 'AHORA',
+  published: 'PUBLICADO',
+  when: '{day} · {time}',
+  whenRecorded: '{day} · {time} · grabado',
+  endConfirm: '¿Terminar este culto? La grabación se detiene y el próximo elemento que ponga en vivo inicia un culto nuevo.',
+  removeConfirm: '¿Quitar “{title}” del registro? El archivo de la grabación se queda en el disco.',
+  stopFirst: 'Detenga primero la transmisión y la grabación',
+  endService: 'Terminar culto',
+  saveReport: 'Guardar informe (CSV)',
+  times: '×{count}',
+  uploading: 'Subiendo la grabación… {done} de {total} MB',
+  publish: 'Publicar sermón',
+  signInFirst: 'Primero inicie sesión en Meridex en Transmitir en vivo.',
+};

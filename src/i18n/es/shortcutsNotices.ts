@@ -1,0 +1,3 @@
+export const shortcutsNotices = {
+  noneStopped: 'No hay ninguna salida detenida',
+};

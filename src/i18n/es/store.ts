@@ -1,0 +1,18 @@
+export const store = {
+  title: 'Tienda de medios',
+  kind: 'Tipo',
+  kindBackground: 'Fondos',
+  kindMotion: 'Animados',
+  kindCountdown: 'Cuentas regresivas',
+  kindLowerThird: 'Tercios inferiores',
+  signInFirst: 'Inicie sesión en su iglesia para usar la tienda.',
+  openTeam: 'Abrir Equipo y sincronización',
+  loading: 'Cargando la tienda…',
+  empty: 'Todavía no hay nada aquí.',
+  items: 'Artículos de la tienda',
+  inThemes: 'En Temas',
+  inMedia: 'En Medios',
+  adding: 'Agregando…',
+  get: 'Obtener',
+  size: '{size} MB',
+};

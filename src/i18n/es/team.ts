@@ -1,0 +1,26 @@
+export const team = {
+  title: 'Equipo y sincronización',
+  signIn: 'Iniciar sesión',
+  waiting: {
+    one: 'Esperando su confirmación… El código vale por {count} minuto más.',
+    other: 'Esperando su confirmación… El código vale por {count} minutos más.',
+  },
+  useKey: 'Usar la clave Meridex de la iglesia (Propietario)',
+  signedInAs: '{name} · {role}',
+  syncNow: 'Sincronizar ahora',
+  campus: 'Campus',
+  openLibraryBlocked: 'Con la sesión iniciada, la biblioteca abierta es la de la iglesia. Cierre sesión para abrir otra.',
+  roles: 'Roles',
+  mergeTitle: '¿Subir la biblioteca de esta computadora a {church}?',
+  mergeEditorsOnly:
+    'Solo un editor o superior puede subir una biblioteca completa (trae cultos consigo), así que esta computadora empieza con la de la iglesia.',
+  countSong: { one: '{count} canción', other: '{count} canciones' },
+  countTheme: { one: '{count} tema', other: '{count} temas' },
+  countPresentation: { one: '{count} presentación', other: '{count} presentaciones' },
+  countMedia: { one: '{count} archivo de medios', other: '{count} archivos de medios' },
+  countTemplate: { one: '{count} mensaje', other: '{count} mensajes' },
+  countStageLayout: { one: '{count} diseño de escenario', other: '{count} diseños de escenario' },
+  countService: { one: '{count} culto', other: '{count} cultos' },
+  countServiceItem: { one: '{count} elemento del culto', other: '{count} elementos del culto' },
+  countSetting: { one: '{count} ajuste del espacio de trabajo', other: '{count} ajustes del espacio de trabajo' },
+};

@@ -1,0 +1,18 @@
+export const titleBar = {
+  label: 'Barra de título',
+  signIn: 'Iniciar sesión',
+  signInHint: 'Inicie sesión en su iglesia para compartir la biblioteca y planificar juntos ({key})',
+  teamHint: '{name} · {role} · {church} ({key})',
+  undoHint: 'Deshacer: {label} ({key})',
+  layout: 'Diseño',
+  layoutClassicHint: 'Culto, Vista previa, En vivo y Recursos',
+  onAir: 'Al aire',
+  outputOnAir: '{name}: al aire. Haga clic para sacarla del aire.',
+  outputProblem: '{name}: no está al aire. {reason} Haga clic para apagarla.',
+  outputCrashed: 'Se detuvo tras fallar una y otra vez; recárguela en Configuración → Salidas.',
+  outputKeyHint: '{words} ({key})',
+  remoteOn: { one: 'Control remoto activado · {count} conectado', other: 'Control remoto activado · {count} conectados' },
+  outputWaiting: '{name}: esperando a que se conecte {display}. Haga clic para ver opciones.',
+  chooseScreen: 'Elegir una pantalla…',
+  outputStandIn: '{name}: al aire en una ventana hasta que se vuelva a conectar {display}. Haga clic para sacarla del aire.',
+};

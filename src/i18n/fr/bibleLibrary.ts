@@ -1,0 +1,16 @@
+export const bibleLibrary = {
+  title: 'Bibliothèque biblique',
+  searchPlaceholder: 'Nom, abréviation ou langue (NIV, swahili, français…)',
+  import: 'Importer un fichier…',
+  importHint: 'Une Bible que vous avez le droit d’utiliser, en JSON Orvella, XML Zefania ou XML OSIS',
+  offlineList: 'La liste des téléchargements n’a pas pu être actualisée (pas d’internet ?) : voici celle gardée auparavant.',
+  failed: 'Impossible d’installer {name} : {error}',
+  install: 'Installer',
+  makeDefault: 'Par défaut',
+  removeConfirm: 'Retirer {name} de cet ordinateur ? Les éléments du culte qui l’utilisent auront besoin d’une autre traduction.',
+  removedDefault: '{name} a été retirée ; la traduction par défaut est revenue à la première disponible.',
+  more: '{shown} sur {count} affichées : recherchez pour trouver les autres.',
+  source: 'Source',
+  sourceEbible: 'eBible.org',
+  wholeBible: 'Ancien Testament ({ot} versets) et Nouveau Testament ({nt} versets)',
+};

@@ -1,0 +1,5 @@
+export const imported = {
+  items: 'Importés ({count})',
+  notes: 'Remarques ({count})',
+  ok: 'OK',
+};

@@ -1,0 +1,17 @@
+export const item = {
+  section: 'Section',
+  sectionPlaceholder: 'Accueil, Offrande, Prière…',
+  lockedTryLater: '{lock}. Réessayez quand cette personne aura terminé.',
+  removeFromService: 'Retirer du culte',
+  theme: 'Thème de cet élément',
+  autoAdvance: 'Avancer automatiquement',
+  minutes: 'Minutes',
+  plan: 'Plan',
+  key: 'Tonalité pour les musiciens',
+  overridden: 'Modifié ici : les envois depuis le culte principal ne le touchent pas.',
+  fromMaster: 'Issu du culte principal. Une modification enregistrée ici est conservée pour ce campus.',
+  attachSignIn: 'Connectez-vous à votre église pour joindre des fichiers : ils sont conservés dans la bibliothèque de l’église',
+  attach: 'Joindre…',
+  sizeMb: '{size} MB',
+  sizeKb: '{size} KB',
+};

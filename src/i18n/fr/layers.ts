@@ -1,0 +1,18 @@
+export const layers = {
+  title: 'Calques en direct',
+  intro: 'Chaque sortie les affiche, calque du dessus en premier. En effacer un laisse les autres.',
+  nameBackground: 'Arrière-plan',
+  nameMedia: 'Médias',
+  nameSlide: 'Diapositive',
+  nameProps: 'Accessoires',
+  nameLowerThird: 'Bandeau',
+  nameMessages: 'Messages',
+  nameLogo: 'Logo / Masque',
+  message: 'Message · {text}',
+  image: 'Image · {name}',
+  videoLooping: 'Vidéo · {name} · en boucle',
+  quoted: '« {text} »',
+  kindImage: 'Image',
+  lowerThirdPlaceholder: 'Nom de l’orateur\nFonction (deuxième ligne, facultative)',
+  takesText: 'Le calque {layer} accepte du texte',
+};

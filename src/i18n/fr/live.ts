@@ -1,0 +1,16 @@
+export const live = {
+  heldTemplates: 'Le Direct montre encore l’ancien aspect de {names}.',
+  applyToLive: 'Appliquer au Direct',
+  label: 'Direct',
+  videoPause: 'Pause',
+  videoTime: '{time} sur {total}',
+  videoPlayPauseHint: '{label} ({key})',
+  layers: 'Calques sur les écrans',
+  clearLayer: 'Effacer : {layer}',
+  layerIsClear: '{layer} : vide',
+  countdownKeyHint: '{label} ({key})',
+  layerProps: 'Incrustations',
+  layerLowerThird: 'Bandeau',
+  layerMessages: 'Messages',
+  layerLogo: 'Logo / Masque',
+};

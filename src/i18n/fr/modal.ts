@@ -1,0 +1,4 @@
+export const modal = {
+  close: 'Fermer',
+  closeHint: 'Fermer ({key})',
+};

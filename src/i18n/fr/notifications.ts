@@ -1,0 +1,13 @@
+export const notifications = {
+  label: 'Notifications',
+  labelUnread: { one: 'Notifications, {count} non lue', other: 'Notifications, {count} non lues' },
+  hint: 'Notifications ({key})',
+  hintUnread: { one: 'Notifications ({key}) : {count} non lue', other: 'Notifications ({key}) : {count} non lues' },
+  markAllRead: 'Tout marquer comme lu',
+  list: 'Liste des notifications',
+  unread: 'Non lue',
+  thisComputer: 'cet ordinateur',
+  restoreMine: 'Restaurer ma version',
+  markRead: 'Marquer comme lue',
+  markReadLabel: 'Marquer « {title} » comme lue',
+};

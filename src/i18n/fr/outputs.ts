@@ -1,0 +1,30 @@
+export const outputs = {
+  label: 'Écrans et sorties',
+  displays: 'Écrans',
+  addOutput: '+ Ajouter une sortie',
+  maxOutputs: { one: 'Jusqu’à {count} sortie', other: 'Jusqu’à {count} sorties' },
+  noDisplay: 'Automatique (un écran sans Orvella)',
+  mode: 'Mode',
+  layers: 'Calques',
+  presetWordsOnly: 'Texte seul, pour l’incrustation',
+  captions: 'Sous-titres',
+  captionsHint: 'Sous-titres en direct en bas de l’écran (Paramètres → IA et sous-titres)',
+  backgroundHint:
+    'Une caméra choisie ici remplace l’arrière-plan en direct sur cette sortie seulement ; le texte, les tiers inférieurs et les messages restent par-dessus.',
+  layoutStandard: 'Standard',
+  editLayouts: 'Modifier les dispositions…',
+  ndiSend: 'Envoyer {name} via NDI',
+  ndiAlphaHint: 'Transparent là où rien n’est dessiné, pour qu’OBS ou vMix incruste le texte sur la vidéo',
+  ndiSending: { one: 'Envoi sous « {source} » · {count} récepteur', other: 'Envoi sous « {source} » · {count} récepteurs' },
+  noScreenNdiOff: 'Sans écran : activez NDI pour l’envoyer',
+  fps: '{fps} fps',
+  autoWindow: 'dans une fenêtre : branchez un second écran pour la remplir',
+  stoppedAfter: {
+    one: 'Arrêt après {count} plantage en une minute · dernière image conservée',
+    other: 'Arrêt après {count} plantages en une minute · dernière image conservée',
+  },
+  recoveredIn: 'rétablie en {seconds} s ({reason})',
+  reloadHint:
+    'Recharger la page de cette sortie ; le public garde sa dernière image jusqu’à ce qu’elle soit redessinée ({key} recharge toutes les sorties arrêtées)',
+  coversStudio: 'Cette sortie couvre l’écran du studio. Appuyez sur Esc sur la sortie pour la passer en fenêtre.',
+};

@@ -1,0 +1,16 @@
+export const pictureEditor = {
+  edit: 'Modifier l’image',
+  label: 'Placement de l’image',
+  selection: '{name} : {w} sur {h} à {x}, {y}',
+  keys: 'Les flèches déplacent l’image d’un pixel (Ctrl : 10). Maj avec les flèches la redimensionne. Faites glisser les coins et les bords pour redimensionner ; maintenez Maj pour libérer les proportions, Alt pour ne pas aimanter.',
+  fit: 'Ajuster',
+  fill: 'Remplir',
+  crop: 'Recadrer',
+  cropHint: 'Faites glisser les coins et les bords pour choisir la partie visible ; le fichier n’est pas modifié',
+  originalHint: 'Un pixel de l’image pour un pixel d’écran en 1920×1080, centrée',
+  x: 'X',
+  y: 'Y',
+  stagedService: 'Pas encore sur les écrans : la mise en direct montre ces modifications et les enregistre avec l’élément.',
+  stagedDraft: 'Pas encore sur les écrans : la mise en direct montre ces modifications. Ajoutez l’image au culte pour les conserver.',
+  dialogTitle: 'Modifier l’image : {name}',
+};

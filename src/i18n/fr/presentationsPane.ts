@@ -1,0 +1,18 @@
+export const presentationsPane = {
+  search: 'Rechercher des présentations',
+  new: 'Nouvelle',
+  import: 'Importer un PowerPoint…',
+  importing: 'Importation…',
+  fromNotes: 'Depuis des notes de prédication…',
+  fromNotesHint: 'Transformer des notes de prédication en diapositives ({key})',
+  keepVideo: 'Garder les vidéos intégrées',
+  keepVideoHint: 'Les vidéos intégrées passent sur le calque Médias avec leur diapositive',
+  list: 'Présentations',
+  noMatch: 'Aucun résultat.',
+  empty: 'Aucune présentation pour l’instant. Créez-en une, ou déposez des fichiers .pptx ici.',
+  slides: { one: '{count} diapositive', other: '{count} diapositives' },
+  itemLabel: { one: '{title}, {count} diapositive', other: '{title}, {count} diapositives' },
+  importedTitle: 'PowerPoint importé',
+  imported: { one: '{count} présentation importée', other: '{count} présentations importées' },
+  deleteConfirm: 'Supprimer « {title} » ? Vous pourrez annuler.',
+};

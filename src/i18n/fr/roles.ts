@@ -1,0 +1,7 @@
+export const roles = {
+  owner: 'Propriétaire',
+  admin: 'Administrateur',
+  editor: 'Éditeur',
+  operator: 'Opérateur',
+  viewer: 'Lecteur',
+};

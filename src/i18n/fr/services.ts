@@ -1,0 +1,16 @@
+export const services = {
+  title: 'Cultes et rapports',
+  now: 'EN COURS',
+  published: 'PUBLIÉ',
+  when: '{day} · {time}',
+  whenRecorded: '{day} · {time} · enregistré',
+  endConfirm: 'Terminer ce culte ? L’enregistrement s’arrête et le prochain élément passé en direct commence un nouveau culte.',
+  removeConfirm: 'Retirer « {title} » du journal ? Le fichier d’enregistrement reste sur le disque.',
+  stopFirst: 'Arrêtez d’abord le flux et l’enregistrement',
+  endService: 'Terminer le culte',
+  saveReport: 'Enregistrer le rapport (CSV)',
+  times: '×{count}',
+  uploading: 'Envoi de l’enregistrement… {done} sur {total} MB',
+  publish: 'Publier la prédication',
+  signInFirst: 'Connectez-vous d’abord à Meridex dans Diffuser en direct.',
+};

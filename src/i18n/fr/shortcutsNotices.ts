@@ -1,0 +1,3 @@
+export const shortcutsNotices = {
+  noneStopped: 'Aucune sortie n’est arrêtée',
+};

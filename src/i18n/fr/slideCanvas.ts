@@ -1,0 +1,5 @@
+export const slideCanvas = {
+  withWords: '{label} : {words}',
+  cast: 'Partage d’écran',
+  camera: 'Caméra',
+};

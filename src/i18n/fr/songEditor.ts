@@ -1,0 +1,27 @@
+export const songEditor = {
+  typeVerse: 'Couplet',
+  typeChorus: 'Refrain',
+  typeTag: 'Tag',
+  typeIntro: 'Intro',
+  typeOutro: 'Outro',
+  typeOther: 'Section',
+  numbered: '{type} {n}',
+  newSong: 'Nouveau chant',
+  split: { one: 'Découpé en {count} section', other: 'Découpé en {count} sections' },
+  cleaned: { one: 'Nettoyé en {count} section', other: 'Nettoyé en {count} sections' },
+  cleanedByClaude: { one: 'Nettoyé en {count} section avec Claude', other: 'Nettoyé en {count} sections avec Claude' },
+  withWarning: '{message} · {warning}',
+  saved: 'Chant « {title} » enregistré',
+  slideCount: {
+    one: '{count} diapositive · une ligne vide dans une section commence une nouvelle diapositive',
+    other: '{count} diapositives · une ligne vide dans une section commence une nouvelle diapositive',
+  },
+  sections: 'Sections',
+  pastePlaceholder:
+    'Collez tout le chant. Les étiquettes comme « Verse 1 », « [Chorus] » ou « Bridge: » sont reconnues ; sinon, les lignes vides séparent les sections et un bloc répété devient le refrain.',
+  cleanUpHint: 'Retire les accords et les lignes CCLI et de droits d’auteur, trouve les sections et ajuste chaque ligne au thème',
+  cleanUp: 'Nettoyer et ajuster au thème',
+  chordsHint: 'Accords · ChordPro, par ex. [G]Amazing [D]grace',
+  translateHint: 'Claude traduit chaque section, ligne par ligne ; vérifiez avant d’enregistrer',
+  translated: '{count} sections traduites. Vérifiez les lignes avant d’enregistrer.',
+};

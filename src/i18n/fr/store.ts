@@ -1,0 +1,18 @@
+export const store = {
+  title: 'Boutique de médias',
+  kind: 'Type',
+  kindBackground: 'Arrière-plans',
+  kindMotion: 'Animés',
+  kindCountdown: 'Comptes à rebours',
+  kindLowerThird: 'Bandeaux',
+  signInFirst: 'Connectez-vous à votre église pour utiliser la boutique.',
+  openTeam: 'Ouvrir Équipe et synchro',
+  loading: 'Chargement de la boutique…',
+  empty: 'Rien ici pour l’instant.',
+  items: 'Articles de la boutique',
+  inThemes: 'Dans Thèmes',
+  inMedia: 'Dans Médias',
+  adding: 'Ajout…',
+  get: 'Obtenir',
+  size: '{size} MB',
+};

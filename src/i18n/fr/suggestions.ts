@@ -1,0 +1,26 @@
+export const suggestions = {
+  label: 'Suggestions de l’IA',
+  listening: 'À l’écoute',
+  cloud: 'Cloud',
+  auto: 'Auto',
+  list: 'Suggestions',
+  said: 'référence',
+  point: 'point',
+  liveHint: 'Direct ({key})',
+  version: 'Version',
+  wanted: 'Le prédicateur a nommé la {version}, absente de cet ordinateur : affiché en {shown}.',
+  preacherVersionHint:
+    'Les versets que lit le prédicateur s’affichent dans la version qu’il nomme, jusqu’à ce qu’il en nomme une autre. Cliquez pour revenir à la version de l’église.',
+  autoLiveOn: 'Direct auto : oui',
+  autoLiveHint:
+    'Oui : un verset entendu avec au moins {percent} de certitude passe seul en direct, sans Entrée. Non : les versets attendent ici. Le seuil se règle dans Réglages → IA et sous-titres.',
+  pauseHint: 'En pause, l’IA continue d’entendre (les sous-titres continuent) mais ne suggère ni n’affiche rien jusqu’à la reprise',
+  paused: 'En pause',
+  hold: 'Suspendre la projection',
+  holdHint: 'Garder ce qui est en direct : l’IA cesse de projeter des versets jusqu’à la reprise (elle continue de les trouver)',
+  heldManual: 'Projection suspendue : vous avez changé le direct',
+  mode: 'Mode',
+  modeAssist: 'Assistant IA',
+  blockedUnsure: 'sous le seuil du direct auto',
+  timingFound: 'trouvé {ms} ms après les mots',
+};

@@ -1,0 +1,25 @@
+export const team = {
+  title: 'Équipe et synchro',
+  signIn: 'Se connecter',
+  waiting: {
+    one: 'En attente de votre confirmation… Le code reste valable {count} minute.',
+    other: 'En attente de votre confirmation… Le code reste valable {count} minutes.',
+  },
+  useKey: 'Utiliser la clé Meridex de l’église (Propriétaire)',
+  signedInAs: '{name} · {role}',
+  syncNow: 'Synchroniser',
+  campus: 'Campus',
+  openLibraryBlocked: 'Connecté, c’est la bibliothèque de l’église qui est ouverte. Déconnectez-vous pour en ouvrir une autre.',
+  mergeTitle: 'Envoyer la bibliothèque de cet ordinateur à {church} ?',
+  mergeEditorsOnly:
+    'Seul un éditeur ou plus peut envoyer une bibliothèque entière (elle apporte des cultes avec elle) : cet ordinateur part donc de celle de l’église.',
+  countSong: { one: '{count} chant', other: '{count} chants' },
+  countTheme: { one: '{count} thème', other: '{count} thèmes' },
+  countPresentation: { one: '{count} présentation', other: '{count} présentations' },
+  countMedia: { one: '{count} fichier média', other: '{count} fichiers médias' },
+  countTemplate: { one: '{count} message', other: '{count} messages' },
+  countStageLayout: { one: '{count} disposition de scène', other: '{count} dispositions de scène' },
+  countService: { one: '{count} culte', other: '{count} cultes' },
+  countServiceItem: { one: '{count} élément du culte', other: '{count} éléments du culte' },
+  countSetting: { one: '{count} réglage de l’espace de travail', other: '{count} réglages de l’espace de travail' },
+};

@@ -1,0 +1,18 @@
+export const titleBar = {
+  label: 'Barre de titre',
+  signIn: 'Se connecter',
+  signInHint: 'Connectez-vous à votre église pour partager la bibliothèque et planifier ensemble ({key})',
+  teamHint: '{name} · {role} · {church} ({key})',
+  undoHint: 'Annuler : {label} ({key})',
+  layout: 'Disposition',
+  layoutClassicHint: 'Culte, Aperçu, Direct et Ressources',
+  onAir: 'À l’antenne',
+  outputOnAir: '{name} : à l’antenne. Cliquez pour la retirer de l’antenne.',
+  outputProblem: '{name} : pas à l’antenne. {reason} Cliquez pour l’éteindre.',
+  outputCrashed: 'Elle s’est arrêtée après des plantages répétés ; rechargez-la dans Paramètres → Sorties.',
+  outputKeyHint: '{words} ({key})',
+  remoteOn: { one: 'Télécommande active · {count} connectée', other: 'Télécommande active · {count} connectées' },
+  outputWaiting: '{name} : en attente du branchement de {display}. Cliquez pour les choix.',
+  chooseScreen: 'Choisir un écran…',
+  outputStandIn: '{name} : à l’antenne dans une fenêtre jusqu’à ce que {display} soit rebranché. Cliquez pour le retirer de l’antenne.',
+};

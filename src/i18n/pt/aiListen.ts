@@ -1,0 +1,5 @@
+export const aiListen = {
+  microphone: 'microfone',
+  unplugged: '{label} foi desconectado',
+  notAllowed: 'O microfone não foi permitido',
+};

@@ -1,0 +1,15 @@
+export const bibleLibrary = {
+  title: 'Biblioteca bíblica',
+  searchPlaceholder: 'Nome, abreviação ou idioma (NVI, suaíli, português…)',
+  import: 'Importar um arquivo…',
+  importHint: 'Uma Bíblia que você tem permissão para usar, em JSON do Orvella, XML Zefania ou XML OSIS',
+  offlineList: 'Não foi possível atualizar a lista de downloads (sem internet?): mostrando a guardada antes.',
+  failed: 'Não foi possível instalar {name}: {error}',
+  install: 'Instalar',
+  makeDefault: 'Tornar padrão',
+  removeConfirm: 'Remover {name} deste computador? Itens do culto que a usam precisarão de outra tradução.',
+  removedDefault: '{name} foi removida; a tradução padrão voltou à primeira disponível.',
+  more: 'Mostrando {shown} de {count}: pesquise para encontrar as outras.',
+  sourceEbible: 'eBible.org',
+  wholeBible: 'Antigo Testamento ({ot} versículos) e Novo Testamento ({nt} versículos)',
+};

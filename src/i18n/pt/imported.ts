@@ -1,0 +1,5 @@
+export const imported = {
+  items: 'Importados ({count})',
+  notes: 'Observações ({count})',
+  ok: 'OK',
+};

@@ -1,0 +1,15 @@
+export const item = {
+  sectionPlaceholder: 'Boas-vindas, Oferta, Oração…',
+  lockedTryLater: '{lock}. Tente de novo quando a pessoa terminar.',
+  removeFromService: 'Remover do culto',
+  theme: 'Tema deste item',
+  autoAdvance: 'Avançar automaticamente',
+  plan: 'Plano',
+  key: 'Tom para a banda',
+  overridden: 'Alterado aqui: os envios do culto principal não mexem nele.',
+  fromMaster: 'Do culto principal. Uma alteração salva aqui fica para este campus.',
+  attachSignIn: 'Entre na sua igreja para anexar arquivos: eles ficam na biblioteca da igreja',
+  attach: 'Anexar…',
+  sizeMb: '{size} MB',
+  sizeKb: '{size} KB',
+};

@@ -1,0 +1,16 @@
+export const layers = {
+  title: 'Camadas ao vivo',
+  intro: 'Todas as saídas mostram estas camadas, a de cima primeiro. Limpar uma mantém as outras.',
+  nameBackground: 'Fundo',
+  nameMedia: 'Mídia',
+  nameSlide: 'Slide',
+  nameProps: 'Extras',
+  nameLowerThird: 'Terço inferior',
+  nameMessages: 'Mensagens',
+  nameLogo: 'Logo / Máscara',
+  slide: 'Slide',
+  videoLooping: 'Vídeo · {name} · em loop',
+  quoted: '“{text}”',
+  lowerThirdPlaceholder: 'Nome de quem fala\nFunção (segunda linha, opcional)',
+  takesText: 'A camada {layer} aceita texto',
+};

@@ -1,0 +1,16 @@
+export const midi = {
+  lastReceived: 'Último recebido: {message} de {device}',
+  cuesIn: 'Comandos MIDI de entrada',
+  addCue: '+ Comando',
+  noCues: 'Nenhum comando. Adicione um e depois pressione uma tecla ou pad para aprendê-lo.',
+  listening: 'Ouvindo… pressione uma tecla',
+  cuesOut: 'Comandos MIDI de saída',
+  channelN: 'canal {n}',
+  describeNote: 'Nota {note} · {channel}',
+  describeCc: 'CC {number} · {channel}',
+  actionGoLive: 'Prévia para Ao vivo',
+  actionLogo: 'Logo',
+  actionCountdownAdd: 'Um minuto a mais na contagem regressiva',
+  eventSlide: 'Qualquer slide vai ao vivo',
+  eventLogo: 'Logo',
+};

@@ -1,0 +1,4 @@
+export const modal = {
+  close: 'Fechar',
+  closeHint: 'Fechar ({key})',
+};

@@ -1,0 +1,16 @@
+export const pictureEditor = {
+  edit: 'Editar imagem',
+  label: 'Posição da imagem',
+  selection: '{name}: {w} por {h} em {x}, {y}',
+  keys: 'As setas movem a imagem 1 pixel (Ctrl: 10). Shift com as setas a redimensiona. Arraste os cantos e as bordas para redimensionar; segure Shift para soltar a proporção e Alt para não encaixar.',
+  fit: 'Ajustar',
+  fill: 'Preencher',
+  crop: 'Recortar',
+  cropHint: 'Arraste os cantos e as bordas para escolher a parte visível; o arquivo não é alterado',
+  originalHint: 'Um pixel da imagem por pixel de tela em 1920×1080, centralizada',
+  x: 'X',
+  y: 'Y',
+  stagedService: 'Ainda não está nas telas: ao entrar ao vivo, estas alterações aparecem e são salvas com o item.',
+  stagedDraft: 'Ainda não está nas telas: ao entrar ao vivo, estas alterações aparecem. Adicione a imagem ao culto para mantê-las.',
+  dialogTitle: 'Editar imagem: {name}',
+};

@@ -1,0 +1,18 @@
+export const presentationsPane = {
+  search: 'Pesquisar apresentações',
+  new: 'Nova',
+  import: 'Importar PowerPoint…',
+  importing: 'Importando…',
+  fromNotes: 'De anotações da pregação…',
+  fromNotesHint: 'Transformar anotações da pregação em slides ({key})',
+  keepVideo: 'Manter vídeos incorporados',
+  keepVideoHint: 'Os vídeos incorporados tocam na camada Mídia com o seu slide',
+  list: 'Apresentações',
+  noMatch: 'Nada encontrado.',
+  empty: 'Ainda não há apresentações. Crie uma ou solte arquivos .pptx aqui.',
+  slides: { one: '{count} slide', other: '{count} slides' },
+  itemLabel: { one: '{title}, {count} slide', other: '{title}, {count} slides' },
+  importedTitle: 'PowerPoint importado',
+  imported: { one: '{count} apresentação importada', other: '{count} apresentações importadas' },
+  deleteConfirm: 'Excluir "{title}"? Você pode desfazer isso.',
+};

@@ -1,0 +1,21 @@
+export const resources = {
+  label: 'Recursos',
+  tabExtras: 'Web e cronômetros',
+  tabLowerThirds: 'Terços inferiores',
+  ltShow: 'Mostrar ao vivo',
+  ltShowHint: 'Mostrar ao vivo ({key}); a câmera ou o vídeo continuam como estão',
+  ltHideHint: 'Tirar o terço inferior do ao vivo ({key}); a câmera ou o vídeo continuam',
+  ltDeleteConfirm: 'Excluir o terço inferior “{name}”?',
+  tabChannels: 'Canais',
+  chIntro:
+    'Telas que mostram algo diferente do culto, como o saguão ou a sala das crianças. Escolha o canal de uma tela em Configurações → Saídas.',
+  chDeleteConfirm: 'Excluir o canal “{name}”? As telas que o mostram voltam ao culto.',
+  chShowing: '{title} · {index} de {count}',
+  chLoop: 'Repetição',
+  chLoopEmpty: 'Nada para repetir ainda. Coloque um item na prévia e toque em Adicionar a prévia à repetição, ou arraste itens para cá.',
+  chLooping: 'Repetindo · próximo em {seconds} s',
+  chNoOutputs: 'Nenhuma tela mostra este canal ainda: escolha-o para uma tela em Configurações → Saídas.',
+  importSongsHint: 'OpenLyrics, ChordPro, EasyWorship .ewsx, ProPresenter .pro ou texto',
+  songsImported: { one: '{count} música importada', other: '{count} músicas importadas' },
+  deleteSongConfirm: 'Excluir "{title}"? Você pode desfazer isso.',
+};

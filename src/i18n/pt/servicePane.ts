@@ -1,0 +1,22 @@
+export const servicePane = {
+  label: 'Culto',
+  masters: 'Cultos principais',
+  presence: '{name} · {device} · {activity}',
+  presenceLabel: '{name}, {device}, {activity}',
+  andMore: { one: 'e mais {count}', other: 'e mais {count}' },
+  plan: 'Plano do culto',
+  orderLockedTryAgain: 'Sendo editado por {who}, então a ordem ainda não pode mudar. Tente de novo quando terminar.',
+  push: 'Enviar aos campi',
+  pushed: {
+    one: 'Enviado a {count} campus: {added} adicionados, {updated} atualizados, {removed} removidos, {kept} mantidos como estavam',
+    other: 'Enviado a {count} campi: {added} adicionados, {updated} atualizados, {removed} removidos, {kept} mantidos como estavam',
+  },
+  filesAdded: { one: '{count} arquivo adicionado à biblioteca e ao culto', other: '{count} arquivos adicionados à biblioteca e ao culto' },
+  minutes: '{min} min',
+  rowState: '{label}, {state}',
+  itemLabel: '{n}. {title}, {subtitle}',
+  slideCount: { one: '{count} slide', other: '{count} slides' },
+  sectionCount: { one: '{count} item', other: '{count} itens' },
+  everySeconds: 'a cada {seconds} s',
+  liveBadge: 'AO VIVO',
+};

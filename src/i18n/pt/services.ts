@@ -1,0 +1,16 @@
+export const services = {
+  title: 'Cultos e relatórios',
+  now: 'AGORA',
+  published: 'PUBLICADO',
+  when: '{day} · {time}',
+  whenRecorded: '{day} · {time} · gravado',
+  endConfirm: 'Encerrar este culto? A gravação para e o próximo item que você colocar ao vivo inicia um novo culto.',
+  removeConfirm: 'Remover “{title}” do registro? O arquivo da gravação continua no disco.',
+  stopFirst: 'Pare a transmissão e a gravação primeiro',
+  endService: 'Encerrar culto',
+  saveReport: 'Salvar relatório (CSV)',
+  times: '×{count}',
+  uploading: 'Enviando a gravação… {done} de {total} MB',
+  publish: 'Publicar pregação',
+  signInFirst: 'Entre no Meridex em Transmitir ao vivo primeiro.',
+};

@@ -1,0 +1,3 @@
+export const shortcutsNotices = {
+  noneStopped: 'Nenhuma saída está parada',
+};

@@ -1,0 +1,5 @@
+export const slideCanvas = {
+  withWords: '{label}: {words}',
+  cast: 'Espelhamento de tela',
+  camera: 'Câmera',
+};

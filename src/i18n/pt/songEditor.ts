@@ -1,0 +1,25 @@
+export const songEditor = {
+  typeVerse: 'Estrofe',
+  typeChorus: 'Refrão',
+  typeTag: 'Tag',
+  typeIntro: 'Intro',
+  typeOutro: 'Outro',
+  numbered: '{type} {n}',
+  newSong: 'Nova música',
+  split: { one: 'Dividida em {count} seção', other: 'Dividida em {count} seções' },
+  cleaned: { one: 'Limpa e dividida em {count} seção', other: 'Limpa e dividida em {count} seções' },
+  cleanedByClaude: { one: 'Limpa e dividida em {count} seção com Claude', other: 'Limpa e dividida em {count} seções com Claude' },
+  withWarning: '{message} · {warning}',
+  saved: 'Música “{title}” salva',
+  slideCount: {
+    one: '{count} slide · uma linha em branco dentro de uma seção inicia um novo slide',
+    other: '{count} slides · uma linha em branco dentro de uma seção inicia um novo slide',
+  },
+  pastePlaceholder:
+    'Cole a música inteira. Rótulos como "Verse 1", "[Chorus]" ou "Bridge:" são reconhecidos; caso contrário, linhas em branco separam as seções e um bloco repetido vira o refrão.',
+  cleanUpHint: 'Remove acordes e linhas de CCLI e direitos autorais, encontra as seções e ajusta cada linha ao tema',
+  cleanUp: 'Limpar e ajustar ao tema',
+  chordsHint: 'Acordes · ChordPro, ex.: [G]Amazing [D]grace',
+  translateHint: 'O Claude traduz cada seção, linha por linha; confira antes de salvar',
+  translated: '{count} seções traduzidas. Confira as linhas antes de salvar.',
+};

@@ -1,0 +1,18 @@
+export const store = {
+  title: 'Loja de mídia',
+  kind: 'Tipo',
+  kindBackground: 'Fundos',
+  kindMotion: 'Animados',
+  kindCountdown: 'Contagens regressivas',
+  kindLowerThird: 'Terços inferiores',
+  signInFirst: 'Entre na sua igreja para usar a loja.',
+  openTeam: 'Abrir Equipe e sincronia',
+  loading: 'Carregando a loja…',
+  empty: 'Nada aqui ainda.',
+  items: 'Itens da loja',
+  inThemes: 'Em Temas',
+  inMedia: 'Em Mídia',
+  adding: 'Adicionando…',
+  get: 'Obter',
+  size: '{size} MB',
+};

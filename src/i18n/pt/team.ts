@@ -1,0 +1,25 @@
+export const team = {
+  title: 'Equipe e sincronia',
+  signIn: 'Entrar',
+  waiting: {
+    one: 'Aguardando sua confirmação… O código vale por mais {count} minuto.',
+    other: 'Aguardando sua confirmação… O código vale por mais {count} minutos.',
+  },
+  useKey: 'Usar a chave Meridex da igreja (Proprietário)',
+  signedInAs: '{name} · {role}',
+  syncNow: 'Sincronizar agora',
+  campus: 'Campus',
+  openLibraryBlocked: 'Com você conectado, a biblioteca aberta é a da igreja. Saia para abrir outra.',
+  mergeTitle: 'Enviar a biblioteca deste computador para {church}?',
+  mergeEditorsOnly:
+    'Só um editor ou acima pode enviar uma biblioteca inteira (ela traz cultos junto), então este computador começa com a da igreja.',
+  countSong: { one: '{count} música', other: '{count} músicas' },
+  countTheme: { one: '{count} tema', other: '{count} temas' },
+  countPresentation: { one: '{count} apresentação', other: '{count} apresentações' },
+  countMedia: { one: '{count} arquivo de mídia', other: '{count} arquivos de mídia' },
+  countTemplate: { one: '{count} mensagem', other: '{count} mensagens' },
+  countStageLayout: { one: '{count} layout de palco', other: '{count} layouts de palco' },
+  countService: { one: '{count} culto', other: '{count} cultos' },
+  countServiceItem: { one: '{count} item do culto', other: '{count} itens do culto' },
+  countSetting: { one: '{count} ajuste do espaço de trabalho', other: '{count} ajustes do espaço de trabalho' },
+};

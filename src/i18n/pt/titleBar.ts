@@ -1,0 +1,18 @@
+export const titleBar = {
+  label: 'Barra de título',
+  signIn: 'Entrar',
+  signInHint: 'Entre na sua igreja para compartilhar a biblioteca e planejar juntos ({key})',
+  teamHint: '{name} · {role} · {church} ({key})',
+  undoHint: 'Desfazer: {label} ({key})',
+  layout: 'Layout',
+  layoutClassicHint: 'Culto, Prévia, Ao vivo e Recursos',
+  onAir: 'No ar',
+  outputOnAir: '{name}: no ar. Clique para tirá-la do ar.',
+  outputProblem: '{name}: não está no ar. {reason} Clique para desligá-la.',
+  outputCrashed: 'Ela parou depois de travar repetidas vezes; recarregue-a em Configurações → Saídas.',
+  outputKeyHint: '{words} ({key})',
+  remoteOn: { one: 'Controle remoto ligado · {count} conectado', other: 'Controle remoto ligado · {count} conectados' },
+  outputWaiting: '{name}: aguardando {display} ser conectado. Clique para ver opções.',
+  chooseScreen: 'Escolher uma tela…',
+  outputStandIn: '{name}: no ar em uma janela até {display} ser conectado de novo. Clique para tirar do ar.',
+};

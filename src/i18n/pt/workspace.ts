@@ -1,0 +1,26 @@
+export const workspace = {
+  serviceSlides: 'Slides do culto',
+  slideN: 'Slide {n}',
+  moreCount: '+{count}',
+  selected: { one: '{count} selecionado', other: '{count} selecionados' },
+  selectionHint: 'Ctrl+clique adiciona ou tira um, Shift+clique pega uma sequência. Arraste qualquer um deles para mover todos.',
+  addedCount: { one: '{count} item adicionado ao culto', other: '{count} itens adicionados ao culto' },
+  actionsForChosen: { one: 'Ações para {count} escolhido', other: 'Ações para {count} escolhidos' },
+  addingToHint: 'Adicionar ao culto, Ctrl+Enter e os menus ⋯ colocam os itens no fim de {section}',
+  deleteSectionAll: { one: 'Excluir a seção e o seu item…', other: 'Excluir a seção e os seus {count} itens…' },
+  deleteSectionConfirm: {
+    one: 'Tirar a seção {title} e o seu item deste culto? A música ou o arquivo fica na biblioteca. Ctrl+Z os traz de volta.',
+    other: 'Tirar a seção {title} e os seus {count} itens deste culto? As músicas e arquivos ficam na biblioteca. Ctrl+Z os traz de volta.',
+  },
+  removeChosen: { one: 'Remover {count} do culto', other: 'Remover {count} do culto' },
+  duplicateChosen: { one: 'Duplicar {count}', other: 'Duplicar {count}' },
+  moveChosen: { one: 'Mover {count} para a seção', other: 'Mover {count} para a seção' },
+  addToService: 'Adicionar ao culto',
+  deleteChosenFromLibrary: { one: 'Excluir {count} da biblioteca…', other: 'Excluir {count} da biblioteca…' },
+  usedInServices: {
+    one: '{count} item de culto o usa ({services}). Ele fica no culto, marcado como ausente.',
+    other: '{count} itens de culto o usam ({services}). Eles ficam nos cultos, marcados como ausentes.',
+  },
+  deleteUndo: 'Ctrl+Z o traz de volta. O arquivo continua no disco até Limpar mídia sem vínculo.',
+  scheduleChosen: { one: 'Programar {count} em sequência…', other: 'Programar {count} em sequência…' },
+};

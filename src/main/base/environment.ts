@@ -1,0 +1,38 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+export interface EnvironmentLog {
+  info(line: string): void;
+  warn(line: string): void;
+}
+
+/** An installed copy is replaced by every update, so its file lies with the data; a source tree holds its own. */
+export function envFile({ packaged, userData, application }: { packaged: boolean; userData: string; application: string }): string {
+  return join(packaged ? userData : application, '.env');
+}
+
+/** Before anything that reads the environment is made. What the environment sets already, even to nothing, stays. */
+export function loadEnv(file: string, log: EnvironmentLog, environment: NodeJS.ProcessEnv = process.env): void {
+  if (!existsSync(file)) return;
+  let text: string;
+  try {
+    text = readFileSync(file, 'utf8');
+  } catch (error) {
+    log.warn(`Could not read ${file}: ${error instanceof Error ? error.message : String(error)}`);
+    return;
+  }
+  const given = [...parseEnv(text)].filter(([, value]) => value !== '');
+  for (const [name, value] of given) environment[name] ??= value;
+  // Names only: the values are keys of outside services.
+  log.info(`Settings read from ${file}: ${given.map(([name]) => name).join(', ') || 'none set'}`);
+}
+
+/** `NAME=value` lines; what is none is skipped, and nothing but a pair of quotes around the whole value is interpreted. */
+export function parseEnv(text: string): Map<string, string> {
+  const values = new Map<string, string>();
+  for (const line of text.split('\n')) {
+    const [, name, value = ''] = /^([a-z_]\w*)\s*=\s*(.*)$/is.exec(line.trim()) ?? [];
+    if (name) values.set(name, value.replace(/^(["'])(.*)\1$/s, '$2'));
+  }
+  return values;
+}
