@@ -1,7 +1,9 @@
+import type { AppCalls } from './calls/app.ts';
 import type { LayerCalls } from './calls/layers.ts';
+import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
-export interface OperatorCalls extends LayerCalls {}
+export interface OperatorCalls extends LayerCalls, AppCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };
@@ -16,7 +18,7 @@ export type Answers<Calls> = {
 type Group = keyof OperatorCalls extends infer M ? (M extends `${infer G}.${string}` ? G : never) : never;
 
 /** The asking side: `orv.layers.clear('slide')`. */
-export type Orv = {
+export type Orv = StudioFeed & {
   [G in Group]: {
     [M in keyof OperatorCalls as M extends `${G}.${infer Name}` ? Name : never]: OperatorCalls[M] extends Call
       ? (...args: Parameters<OperatorCalls[M]>) => Promise<ReturnType<OperatorCalls[M]>>

@@ -1,3 +1,6 @@
+import type { OutputLayers } from '../shared/show/layers.ts';
+import type { StateSnapshot } from './state.ts';
+
 /** The channels between the main process and its pages, the same on both sides. */
 export const IPC = {
   state: 'orv:state',
@@ -8,3 +11,22 @@ export const IPC = {
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
 } as const;
+
+/** A page asks and waits for the answer. */
+export interface Requests {
+  [IPC.getState](): StateSnapshot;
+  [IPC.call](method: string, ...args: unknown[]): unknown;
+  [IPC.outputGetLayers](): OutputLayers;
+}
+
+/** A page tells the main process. */
+export interface Messages {
+  [IPC.logError](problem: string): void;
+  [IPC.outputReady](): void;
+}
+
+/** The main process tells a page. */
+export interface Pushes {
+  [IPC.state](state: StateSnapshot): void;
+  [IPC.outputLayers](layers: OutputLayers): void;
+}

@@ -1,2 +1,24 @@
-// The first script of every own page: gives it `orv` or `orvOutput` and keeps the link to the main process to itself.
-export {};
+import type { PageLink } from '../desktop/PageLink.ts';
+import { IPC } from './channels.ts';
+import { type Link, typedLink } from './Link.ts';
+import { createOrv } from './orv.ts';
+import { createOrvOutput } from './orvOutput.ts';
+
+declare global {
+  interface Window {
+    /** Gone before the page's own scripts run: they reach the main process through their one object alone. */
+    pageLink?: PageLink;
+  }
+}
+
+const link = window.pageLink;
+delete window.pageLink;
+if (link) giveObject(typedLink(link), new URL(window.location.href));
+
+function giveObject(link: Link, address: URL): void {
+  const output = /\/outputs\/(index|stage)\.html$/.test(address.pathname);
+  Object.defineProperty(window, output ? 'orvOutput' : 'orv', { value: output ? createOrvOutput(link, address) : createOrv(link) });
+
+  window.addEventListener('error', ({ message, filename, lineno }) => link.send(IPC.logError, `${message} at ${filename}:${lineno}`));
+  window.addEventListener('unhandledrejection', ({ reason }) => link.send(IPC.logError, `Unhandled rejection: ${reason}`));
+}
