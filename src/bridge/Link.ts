@@ -8,3 +8,6 @@ export interface Link extends PageLink {
   send<C extends keyof Messages>(channel: C, ...args: Parameters<Messages[C]>): void;
   on<C extends keyof Pushes>(channel: C, listener: Pushes[C]): Off;
 }
+
+// biome-ignore lint/plugin: what the main process sends is typed there, on the other end of the channel
+export const typedLink = (link: PageLink): Link => link as Link;

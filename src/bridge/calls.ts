@@ -1,8 +1,9 @@
+import type { AppCalls } from './calls/app.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
-export interface OperatorCalls extends LayerCalls {}
+export interface OperatorCalls extends LayerCalls, AppCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

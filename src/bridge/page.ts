@@ -1,18 +1,19 @@
+import type { PageLink } from '../desktop/PageLink.ts';
 import { IPC } from './channels.ts';
-import type { Link } from './Link.ts';
+import { type Link, typedLink } from './Link.ts';
 import { createOrv } from './orv.ts';
 import { createOrvOutput } from './orvOutput.ts';
 
 declare global {
   interface Window {
     /** Gone before the page's own scripts run: they reach the main process through their one object alone. */
-    pageLink?: Link;
+    pageLink?: PageLink;
   }
 }
 
 const link = window.pageLink;
 delete window.pageLink;
-if (link) giveObject(link, new URL(window.location.href));
+if (link) giveObject(typedLink(link), new URL(window.location.href));
 
 function giveObject(link: Link, address: URL): void {
   const output = /\/outputs\/(index|stage)\.html$/.test(address.pathname);

@@ -1,3 +1,5 @@
+import type { GpuPreference } from '../../shared/app/graphics.ts';
+
 export interface AppState {
   app: {
     version: string;
@@ -6,5 +8,10 @@ export interface AppState {
     /** Where the log and the local crash dumps are written. */
     logFile: string;
     crashDumps: string;
+    gpu: {
+      /** For the next start. */
+      preference: GpuPreference;
+      running: GpuPreference;
+    };
   };
 }

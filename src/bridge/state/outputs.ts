@@ -1,8 +1,9 @@
 import type { DisplayInfo } from '../../shared/outputs/displays.ts';
+import type { Output, OutputStatus } from '../../shared/outputs/outputs.ts';
 
 export interface OutputsState {
   displays: DisplayInfo[];
-  outputs: { id: string; name: string }[];
+  outputs: Output[];
   /** By output id. */
-  outputStatus: Record<string, { open: boolean; displayConnected: boolean }>;
+  outputStatus: Record<string, OutputStatus>;
 }

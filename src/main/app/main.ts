@@ -1,1 +1,44 @@
-console.log('Orvella');
+import { readFileSync } from 'node:fs';
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { claimFolder } from '../../desktop/claimFolder.ts';
+import { startDesktop } from '../../desktop/startDesktop.ts';
+import { systemClock } from '../base/clock.ts';
+import { dataFolder } from '../base/dataFolder.ts';
+import { envFile, loadEnv } from '../base/environment.ts';
+import { Log } from '../base/log.ts';
+import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
+import { startOrSayWhy } from './start.ts';
+
+const application = fileURLToPath(new URL('../..', import.meta.url));
+const folder = dataFolder(process.env, process.platform, homedir());
+
+if (!(await claimFolder(folder))) process.exit();
+
+const preference = readGpuPreference(folder);
+const running = applyGpuPreference(preference, process.argv);
+const { version } = JSON.parse(readFileSync(join(application, 'package.json'), 'utf8'));
+const log = new Log({ folder, clock: systemClock, console });
+
+// The screens go dark when this process ends: whatever nobody caught is written down, and the service goes on.
+process.on('uncaughtException', (error) => log.error('Uncaught exception in main process', error));
+process.on('unhandledRejection', (reason) => log.error('Unhandled promise rejection in main process', reason));
+log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.platform} ${process.arch})`);
+loadEnv(envFile({ packaged: false, userData: folder, application }), log);
+
+const starting = startDesktop({
+  folder,
+  pages: join(application, 'dist/renderer'),
+  shell: join(application, 'dist/shell'),
+  bridge: join(application, 'dist/shell/bridge.js'),
+  crashes: log.crashDumps,
+  switches: [`--${SWITCHES[running]}`],
+  development: process.argv.includes('--development'),
+  log: (level, line) => log.write(level, line),
+});
+const desktop = await starting.catch((error) => {
+  log.error('Startup failed', error);
+  process.exit(1);
+});
+await startOrSayWhy({ desktop, clock: systemClock, log, folder, startedAt: performance.timeOrigin, version, gpu: { preference, running } });

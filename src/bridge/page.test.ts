@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest';
+
+test.each([
+  ['orv', 'http://studio.localhost/key/index.html'],
+  ['orvOutput', 'http://o-main.localhost/key/outputs/index.html?output=main'],
+])('%s is all that a page has, its scripts cannot change it, and its errors are reported', async (name, href) => {
+  const sent: unknown[][] = [];
+  const pageLink = { send: (...message: unknown[]) => sent.push(message) };
+  const window = Object.assign(new EventTarget(), { pageLink, location: { href } });
+  vi.stubGlobal('window', window);
+  vi.resetModules();
+  await import('./page.ts');
+  vi.unstubAllGlobals();
+
+  expect(Object.getOwnPropertyNames(window)).toEqual(['location', name]);
+  expect(() => Object.assign(window, { [name]: null })).toThrow(TypeError);
+  expect(() => Object.assign(Reflect.get(window, name), { logError: null })).toThrow(TypeError);
+
+  window.dispatchEvent(Object.assign(new Event('error'), { message: 'Oops', filename: 'main.js', lineno: 7 }));
+  window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason: new Error('gone') }));
+  expect(sent).toEqual([
+    ['orv:log:error', 'Oops at main.js:7'],
+    ['orv:log:error', 'Unhandled rejection: Error: gone'],
+  ]);
+});

@@ -1,0 +1,5 @@
+import type { ClaimFolder } from './desktop.ts';
+
+export const claimFolder: ClaimFolder = async () => {
+  throw new Error('not built yet');
+};

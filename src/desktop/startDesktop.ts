@@ -1,0 +1,5 @@
+import type { StartDesktop } from './desktop.ts';
+
+export const startDesktop: StartDesktop = async () => {
+  throw new Error('not built yet');
+};

@@ -1,0 +1,57 @@
+import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
+import { IPC, type Requests } from '../../bridge/channels.ts';
+import type { Page } from '../../desktop/desktop.ts';
+import { appAnswers } from './app.ts';
+import { layerAnswers } from './layers.ts';
+import type { Parts } from './parts.ts';
+import { snapshot } from './snapshot.ts';
+
+const MAX_PROBLEM = 2000;
+
+const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({ ...layerAnswers(parts), ...appAnswers(parts) });
+
+type PageAnswers = {
+  [C in keyof Requests]: (from: Page, ...args: unknown[]) => ReturnType<Requests[C]> | Promise<ReturnType<Requests[C]>>;
+};
+
+function pageAnswers(parts: Parts): PageAnswers {
+  const calls = new Map<unknown, (...args: unknown[]) => unknown>(Object.entries(operatorAnswers(parts)));
+
+  const fromOperator = (page: Page) => {
+    if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
+  };
+
+  return {
+    [IPC.getState]: (from) => {
+      fromOperator(from);
+      return snapshot(parts);
+    },
+    [IPC.call]: async (from, method, ...args) => {
+      fromOperator(from);
+      const call = calls.get(method);
+      if (!call) throw new Error(`Unknown request ${method}`);
+      try {
+        return await call(...args);
+      } finally {
+        // The studio sees what its call changed before it hears that the call is done.
+        await parts.publish.done();
+      }
+    },
+    [IPC.outputGetLayers]: (from) => {
+      const outputId = parts.outputWindows.outputIdFor(from.id);
+      if (outputId === null) throw new Error('Not an output window');
+      return parts.layers.get();
+    },
+  };
+}
+
+/** Every channel on which pages speak, and who may speak there. */
+export function listenToPages(parts: Parts): void {
+  const { desktop, log } = parts;
+  for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
+
+  desktop.onMessage(IPC.logError, ({ address }, problem) => {
+    const page = address.split('/').slice(-2).join('/');
+    log.error(`Renderer ${page}: ${String(problem).slice(0, MAX_PROBLEM)}`);
+  });
+}

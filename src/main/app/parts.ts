@@ -1,0 +1,45 @@
+import type { AppState } from '../../bridge/state/app.ts';
+import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { Output } from '../../shared/outputs/outputs.ts';
+import type { Clock } from '../base/clock.ts';
+import type { Language } from '../base/Language.ts';
+import type { Log } from '../base/log.ts';
+import type { OncePerTurn } from '../base/oncePerTurn.ts';
+import type { Displays } from '../outputs/Displays.ts';
+import type { OutputWindows } from '../outputs/OutputWindows.ts';
+import type { Layers } from '../show/Layers.ts';
+
+/** All parts of the running program, in the order in which `start` makes them. */
+export interface Parts {
+  desktop: Desktop;
+  clock: Clock;
+  log: Log;
+  /** The data folder. */
+  folder: string;
+  /** In ms since 1970. */
+  startedAt: number;
+  /** What the studio says of the program itself. */
+  app: AppState['app'];
+  language: Language;
+  /** Null before it is opened and after it is closed. */
+  studio: StudioWindow | null;
+  /** From then on the studio hears nothing more. */
+  quitting: boolean;
+  /** After every change that the studio shows. */
+  publish: OncePerTurn;
+  displays: Displays;
+  outputs: Output[];
+  outputWindows: OutputWindows;
+  layers: Layers;
+}
+
+/** Filled by `start`. A part that is asked for before its turn fails by name. */
+export function noParts(): Parts {
+  // biome-ignore lint/plugin: the one record that is typed before it is full
+  return new Proxy({} as Parts, {
+    get(made, name) {
+      if (!(name in made)) throw new Error(`${String(name)} was used before it was made`);
+      return Reflect.get(made, name);
+    },
+  });
+}

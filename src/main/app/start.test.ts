@@ -1,0 +1,164 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { BOOTH, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { TestDesktop } from '../../../test/TestDesktop.ts';
+import { IPC } from '../../bridge/channels.ts';
+import type { StateSnapshot } from '../../bridge/state.ts';
+import type { OutputLayers } from '../../shared/show/layers.ts';
+
+const FRAMED = { x: 80, y: 80, width: 960, height: 540 };
+const text = (text: string) => ({ kind: 'text', text }) as const;
+
+/** The program has started and the studio's page has loaded; `pushed` is all that it is told from then on. */
+async function openStudio(desktop?: TestDesktop) {
+  const program = await startProgram(desktop);
+  const orv = studioPage(program.desktop);
+  await orv.layers.clearAll();
+  const pushed: StateSnapshot[] = [];
+  orv.onState((state) => pushed.push(state));
+  return { ...program, orv, pushed };
+}
+
+test('a line typed in the studio stands on the second display', async () => {
+  const { desktop, orv, pushed } = await openStudio();
+  const output = outputPage(desktop);
+  const drawn: OutputLayers[] = [];
+  output.onLayers((layers) => drawn.push(layers));
+
+  await orv.layers.set('slide', text('Amazing grace'));
+
+  expect(desktop.output('main').bounds()).toEqual(PROJECTOR.bounds);
+  expect(drawn.at(-1)?.slide).toEqual(text('Amazing grace'));
+  expect(pushed.at(-1)?.layers.slide).toEqual(text('Amazing grace'));
+  expect(await output.getLayers()).toEqual(drawn.at(-1));
+});
+
+test('ten changes at once reach the studio as one push, before it hears that they are done', async () => {
+  const { orv, pushed } = await openStudio();
+
+  await Promise.race(Array.from({ length: 10 }, (_, n) => orv.layers.set('slide', text(`line ${n}`))));
+
+  expect(pushed.map(({ layers }) => layers.slide)).toEqual([text('line 9')]);
+});
+
+test.each([
+  ['an output page may not clear the layers', 'output', IPC.call, ['layers.clearAll'], 'Not allowed from this window'],
+  ['an output page may not read the state', 'output', IPC.getState, [], 'Not allowed from this window'],
+  ['the studio has no layers of its own', 'studio', IPC.outputGetLayers, [], 'Not an output window'],
+  ['a call that nobody declared is named', 'studio', IPC.call, ['layers.toString'], 'Unknown request layers.toString'],
+  ['an empty text does not go live', 'studio', IPC.call, ['layers.set', 'slide', text(' ')], 'Text is empty'],
+])('%s', async (_title, who, channel, args, refusal) => {
+  const { desktop } = await openStudio();
+  const { page } = who === 'studio' ? desktop.studio : desktop.output('main');
+  await expect(desktop.inPage(page).call(channel, ...args)).rejects.toThrow(new Error(refusal));
+});
+
+test('nothing is pushed once the program is quitting, not even what was due', async () => {
+  const { desktop, orv, pushed } = await openStudio();
+  desktop.beforeQuit(() => 'hold');
+
+  const change = orv.layers.set('slide', text('too late'));
+  desktop.quit();
+  await change;
+  await orv.layers.clearAll();
+
+  expect(pushed).toEqual([]);
+});
+
+test('the output goes where a display is free, and into a frame when none is', async () => {
+  const { desktop, orv } = await openStudio(new TestDesktop([BOOTH]));
+  expect(desktop.output('main').bounds()).toEqual(FRAMED);
+
+  desktop.setDisplays([BOOTH, PROJECTOR]);
+  await orv.getState();
+  expect(desktop.output('main').bounds()).toEqual(PROJECTOR.bounds);
+
+  desktop.operator.moves(desktop.studio, PROJECTOR.bounds);
+  await orv.getState();
+  expect(desktop.output('main').bounds()).toEqual(BOOTH.bounds);
+
+  desktop.setDisplays([{ ...PROJECTOR, primary: true }]);
+  expect(await orv.getState()).toMatchObject({
+    displays: [{ label: 'Projector', hasOperatorWindow: true }],
+    outputStatus: { main: { open: true, displayConnected: false } },
+  });
+  expect(desktop.output('main').fullScreenOn).toBeNull();
+});
+
+test('an output that the operator closed stays closed', async () => {
+  const { desktop, orv } = await openStudio();
+
+  desktop.operator.closes(desktop.output('main'));
+  desktop.setDisplays([BOOTH]);
+
+  expect((await orv.getState()).outputStatus.main?.open).toBe(false);
+  expect(desktop.output('main').alive).toBe(false);
+});
+
+test('an output page that has ended comes back with its text, three times a minute at most', async () => {
+  const { desktop, clock, orv } = await openStudio();
+  await orv.layers.set('slide', text('Amazing grace'));
+
+  const crashes = async () => {
+    const { page } = desktop.output('main');
+    desktop.inPage(page).goAway('crashed');
+    await orv.getState();
+    clock.pass(1000);
+    return desktop.output('main').page !== page;
+  };
+  expect([await crashes(), await crashes(), await crashes(), await crashes()]).toEqual([true, true, true, false]);
+  clock.pass(60_000);
+  expect((await outputPage(desktop).getLayers()).slide).toEqual(text('Amazing grace'));
+});
+
+test('a crash of the studio is written down, leaves the outputs alone, and the studio comes back', async () => {
+  const { desktop, clock, log } = await openStudio();
+  const output = outputPage(desktop);
+
+  desktop.inPage(desktop.studio.page).goAway('oom');
+  output.logError('Could not draw');
+  await output.getLayers();
+  clock.pass(0);
+
+  expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
+  const lines = readFileSync(log.file, 'utf8');
+  expect(lines).toContain('ERROR Renderer gone (oom, exit 1) for http://studio.localhost/index.html');
+  expect(lines).toContain('ERROR Renderer outputs/index.html?output=main: Could not draw');
+});
+
+test('another graphics card is used from the next start on', async () => {
+  const { orv, pushed } = await openStudio();
+  await orv.app.setGpuPreference('power-saving');
+  expect(pushed.at(-1)?.app.gpu).toEqual({ preference: 'power-saving', running: 'high-performance' });
+});
+
+test('closing the studio closes the outputs and ends the program', async () => {
+  const { desktop } = await openStudio();
+  const ended = new Promise<void>((resolve) => {
+    desktop.beforeQuit(() => void resolve());
+  });
+
+  desktop.operator.closes(desktop.studio);
+
+  await ended;
+  expect(desktop.output('main').alive).toBe(false);
+});
+
+test('a program that cannot start says why and ends', async () => {
+  const desktop = new TestDesktop([BOOTH]);
+  let ended = false;
+  desktop.beforeQuit(() => {
+    ended = true;
+    return undefined;
+  });
+  desktop.openStudio = () => {
+    throw new Error('There is no room for a window');
+  };
+
+  const { log } = await startProgram(desktop);
+
+  expect(desktop.asked).toMatchObject([{ title: 'Orvella could not start', message: `There is no room for a window\n\nLog: ${log.file}` }]);
+  expect(readFileSync(log.file, 'utf8')).toMatch(/ERROR Startup failed: Error: There is no room for a window\n {4}at /);
+  await new Promise(setImmediate);
+  expect(ended).toBe(true);
+});

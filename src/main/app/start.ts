@@ -1,0 +1,68 @@
+import { IPC } from '../../bridge/channels.ts';
+import type { AppState } from '../../bridge/state/app.ts';
+import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
+import { Language } from '../base/Language.ts';
+import { oncePerTurn } from '../base/oncePerTurn.ts';
+import { Displays } from '../outputs/Displays.ts';
+import { OutputWindows } from '../outputs/OutputWindows.ts';
+import { Layers } from '../show/Layers.ts';
+import { languageNeeds, logEndedProcesses } from './app.ts';
+import { layersNeeds } from './layers.ts';
+import { listenToPages } from './listeners.ts';
+import { displaysNeeds, firstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
+import { noParts, type Parts } from './parts.ts';
+import { snapshot } from './snapshot.ts';
+import { openStudio } from './studio.ts';
+
+/** What the process knows before the program starts. */
+export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'startedAt'> {
+  version: string;
+  gpu: AppState['app']['gpu'];
+}
+
+/** Makes the parts one after the other; what a part calls later may be made later. */
+export function start({ version, gpu, ...given }: Given): void {
+  const parts = Object.assign(noParts(), given);
+  parts.app = { version, startupMs: null, logFile: given.log.file, crashDumps: given.log.crashDumps, gpu };
+  logEndedProcesses(parts);
+  parts.language = new Language(languageNeeds(parts));
+  initMainI18n(() => parts.language.mainT());
+  parts.studio = null;
+  parts.quitting = false;
+  parts.publish = oncePerTurn(() => {
+    if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
+  });
+  parts.displays = new Displays(displaysNeeds(parts));
+  parts.outputs = [firstOutput()];
+  parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.layers = new Layers(layersNeeds(parts));
+  listenToPages(parts);
+  parts.studio = openStudio(parts);
+  parts.desktop.beforeQuit(() => stop(parts));
+  reconcile(parts);
+}
+
+function stop(parts: Parts): undefined {
+  parts.quitting = true;
+  parts.outputWindows.closeAll();
+}
+
+/** When the program cannot start, it says why and ends. */
+export async function startOrSayWhy(given: Given): Promise<void> {
+  try {
+    start(given);
+  } catch (error) {
+    const { desktop, log } = given;
+    log.error('Startup failed', error);
+    const t = mainT();
+    const box = desktop.ask({
+      kind: 'error',
+      title: t('dialogsMain.couldNotStart'),
+      message: t('dialogsMain.couldNotStartDetail', { message: sayError(error, t), log: log.file }),
+      buttons: [t('common.ok')],
+      preset: 0,
+      dismissed: 0,
+    });
+    await box.finally(() => desktop.quit());
+  }
+}

@@ -1,0 +1,26 @@
+import { type DisplayChoice, type DisplayInfo, resolveDisplay } from './displays.ts';
+
+/** A screen for the audience. */
+export interface Output extends DisplayChoice {
+  id: string;
+  name: string;
+  enabled: boolean;
+}
+
+export interface OutputStatus {
+  /** It has a window. */
+  open: boolean;
+  displayConnected: boolean;
+}
+
+export interface WindowPlan {
+  open: boolean;
+  /** Null while open: in a frame. */
+  display: DisplayInfo | null;
+}
+
+/** A display that the operator chose is waited for; where the program chooses and none is free, the output stands in a frame. */
+export function plannedWindow(output: Output, displays: readonly DisplayInfo[]): WindowPlan {
+  const display = resolveDisplay(output, displays);
+  return { open: output.enabled && (display !== null || output.displayId === null), display };
+}

@@ -1,0 +1,179 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Desktop, Display, Off, OutputOptions, Page, Question, Rect, StudioOptions } from '../src/desktop/desktop.ts';
+import { emitter, later } from './happening.ts';
+import { type InPage, TestPage } from './TestPage.ts';
+import { TestWindow, type TestWindowNeeds } from './TestWindow.ts';
+
+type DesktopEvents = {
+  displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
+  processGone: [kind: string, reason: string, exitCode: number, address: string | null];
+};
+
+/** The machine without a browser: the test plays the operator, the pages and the system. */
+export class TestDesktop implements Desktop {
+  readonly #events = emitter<DesktopEvents>();
+  readonly on = this.#events.on;
+  readonly #answers = new Map<string, (from: Page, ...args: unknown[]) => unknown>();
+  readonly #takers = new Map<string, (from: Page, ...args: unknown[]) => void>();
+  readonly #quitListeners = new Set<{ ask(): 'hold' | undefined }>();
+  #displays: Display[];
+  #pages = 0;
+  #ended = false;
+  /** By the site of their pages; of each the one that was opened last. */
+  readonly #windows = new Map<string, TestWindow>();
+  /** Taken in order by `ask`; without one the question is dismissed. */
+  readonly answers: { buttons: number[] } = { buttons: [] };
+  readonly asked: Question[] = [];
+
+  constructor(displays: Display[]) {
+    this.#displays = displays;
+  }
+
+  readonly operator = {
+    closes: (window: TestWindow): void => later(() => void window.askToClose()),
+    moves: (window: TestWindow, to: Rect): void => later(() => window.movedTo(to)),
+    minimises: (window: TestWindow): void => later(() => window.became('minimised')),
+    restores: (window: TestWindow): void => later(() => window.became('restored')),
+  };
+
+  get studio(): TestWindow {
+    return this.#window('studio');
+  }
+
+  output(id: string): TestWindow {
+    return this.#window(`o-${id}`);
+  }
+
+  inPage(page: TestPage): InPage {
+    return page.inside;
+  }
+
+  setDisplays(displays: Display[]): void {
+    later(() => {
+      const before = this.#displays;
+      this.#displays = displays;
+      for (const lost of before.filter(({ id }) => !displays.some((display) => display.id === id))) {
+        for (const window of this.#filling(lost)) window.closedBy('display');
+        this.#events.emit('displays', 'removed', lost, []);
+      }
+      for (const display of displays) {
+        const old = before.find(({ id }) => id === display.id);
+        const changed = old ? differences(old, display) : [];
+        for (const window of this.#filling(display)) window.movedTo(display.bounds);
+        if (!old || changed.length) this.#events.emit('displays', old ? 'changed' : 'added', display, changed);
+      }
+    });
+  }
+
+  displays(): Display[] {
+    return [...this.#displays];
+  }
+
+  openStudio({ page, title, size, mayClose }: StudioOptions): TestWindow {
+    const { x, y } = this.#display(isPrimary).bounds;
+    const window = this.#open('studio', { title, fullScreenOn: null, bounds: { x, y, ...size }, mayClose });
+    window.load(page);
+    return window;
+  }
+
+  openOutput({ id, title, place }: OutputOptions): TestWindow {
+    const mayClose = async () => true;
+    if ('fullScreenOn' in place) {
+      const { bounds } = this.#display(({ id }) => id === place.fullScreenOn);
+      return this.#open(`o-${id}`, { title, fullScreenOn: place.fullScreenOn, bounds, mayClose });
+    }
+    const bounds = { ...this.#display(isPrimary).bounds, ...place.at, ...place.size };
+    return this.#open(`o-${id}`, { title, fullScreenOn: null, bounds, mayClose });
+  }
+
+  onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off {
+    this.#answers.set(channel, answer);
+    return () => void this.#answers.delete(channel);
+  }
+
+  onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off {
+    this.#takers.set(channel, take);
+    return () => void this.#takers.delete(channel);
+  }
+
+  serveMedia(): void {
+    // No page here shows media.
+  }
+
+  async ask(question: Question): Promise<number> {
+    this.asked.push(question);
+    return new Promise((resolve) => later(() => resolve(this.answers.buttons.shift() ?? question.dismissed)));
+  }
+
+  childEnvironment(): Record<string, string> {
+    return {};
+  }
+
+  beforeQuit(listener: () => 'hold' | undefined): Off {
+    const entry = { ask: listener };
+    this.#quitListeners.add(entry);
+    return () => void this.#quitListeners.delete(entry);
+  }
+
+  quit(): void {
+    later(() => {
+      if (this.#ended) return;
+      const answers = [...this.#quitListeners].map((listener) => listener.ask());
+      if (answers.includes('hold')) return;
+      this.#ended = true;
+      for (const window of this.#windows.values()) window.close();
+    });
+  }
+
+  #open(site: string, options: Omit<TestWindowNeeds, 'displayAt' | 'newPage'>): TestWindow {
+    const window = new TestWindow({
+      ...options,
+      displayAt: (bounds) => {
+        const shared = (display: Display) => sharedArea(display.bounds, bounds);
+        return this.#displays.reduce((most, display) => (shared(display) > shared(most) ? display : most)).id;
+      },
+      newPage: ({ file, query }, onLoaded) =>
+        new TestPage({
+          id: ++this.#pages,
+          address: `http://${site}.localhost/${file}?${new URLSearchParams(query)}`,
+          answer: (channel, from, args) => {
+            const answer = this.#answers.get(channel);
+            if (!answer) throw new Error(`Nobody answers on ${channel}`);
+            return answer(from, ...args);
+          },
+          take: (channel, from, args) => this.#takers.get(channel)?.(from, ...args),
+          onLoaded,
+          onGone: (page, reason, exitCode) => this.#events.emit('processGone', 'renderer', reason, exitCode, page.address),
+        }),
+    });
+    this.#windows.set(site, window);
+    return window;
+  }
+
+  #window(site: string): TestWindow {
+    const window = this.#windows.get(site);
+    if (!window) throw new Error(`The window of ${site} was never opened`);
+    return window;
+  }
+
+  #filling(display: Display): TestWindow[] {
+    return [...this.#windows.values()].filter(({ fullScreenOn }) => fullScreenOn === display.id);
+  }
+
+  #display(wanted: (display: Display) => boolean): Display {
+    const display = this.#displays.find(wanted);
+    if (!display) throw new Error('There is no such display');
+    return display;
+  }
+}
+
+const isPrimary = ({ primary }: Display) => primary;
+
+const differences = (a: Display, b: Display) =>
+  (['label', 'bounds', 'scaleFactor', 'primary'] as const).filter((field) => !isDeepStrictEqual(a[field], b[field]));
+
+function sharedArea(a: Rect, b: Rect): number {
+  const width = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
+  const height = Math.min(a.y + a.height, b.y + b.height) - Math.max(a.y, b.y);
+  return Math.max(0, width) * Math.max(0, height);
+}

@@ -1,0 +1,51 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { onTestFinished, vi } from 'vitest';
+import type { Orv } from '../src/bridge/calls.ts';
+import { type Link, typedLink } from '../src/bridge/Link.ts';
+import { createOrv } from '../src/bridge/orv.ts';
+import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
+import type { Display } from '../src/desktop/desktop.ts';
+import { startOrSayWhy } from '../src/main/app/start.ts';
+import { Log } from '../src/main/base/log.ts';
+import { TestClock } from './TestClock.ts';
+import { TestDesktop } from './TestDesktop.ts';
+import type { TestPage } from './TestPage.ts';
+
+const display = (id: number, label: string, x: number): Display => ({
+  id,
+  label,
+  bounds: { x, y: 0, width: 1920, height: 1080 },
+  scaleFactor: 1,
+  primary: x === 0,
+});
+export const BOOTH = display(1, 'Booth', 0);
+export const PROJECTOR = display(2, 'Projector', 1920);
+
+/** The whole main process, with a data folder of its own until the test ends. */
+export async function startProgram(desktop = new TestDesktop([BOOTH, PROJECTOR])) {
+  vi.stubEnv('LANGUAGE', 'en');
+  const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const clock = new TestClock();
+  const log = new Log({ folder, clock, console: { info() {}, error() {} } });
+  const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
+  await startOrSayWhy({ desktop, clock, log, folder, startedAt: 0, version: '1.0.0', gpu: { ...gpu } });
+  return { desktop, clock, log };
+}
+
+/** Loads the studio's page and gives what its scripts have. */
+export const studioPage = (desktop: TestDesktop): Orv => createOrv(load(desktop, desktop.studio.page));
+
+/** The same for an output's page. */
+export function outputPage(desktop: TestDesktop, id = 'main'): OrvOutput {
+  const { page } = desktop.output(id);
+  return createOrvOutput(load(desktop, page), new URL(page.address));
+}
+
+function load(desktop: TestDesktop, page: TestPage): Link {
+  const inside = desktop.inPage(page);
+  inside.load();
+  return typedLink(inside);
+}
