@@ -33,9 +33,9 @@ export class ScreenPicture {
   }
 }
 
-/** Waits for every letter that a text may need: a text is measured when it is drawn. */
+/** Waits for the letters, because a text is measured when it is drawn. A font that cannot be had keeps no screen dark: another stands in. */
 export async function fontsReady(): Promise<void> {
-  await Promise.all([...document.fonts].map((font) => font.load()));
+  await Promise.allSettled([...document.fonts].map((font) => font.load()));
 }
 
 function textBlock(text: string, { width, height }: Shape): HTMLElement {
