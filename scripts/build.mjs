@@ -7,17 +7,24 @@ const here = (path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 const watch = process.argv.includes('--watch') ? {} : null;
 const common = { configFile: false, logLevel: 'warn', clearScreen: false };
 
+/** The stylesheets name a font by its file; the files come from the font packages. */
+const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
+
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
 const pages = (from, to, inputs) =>
   build({
     ...common,
     root: here(from),
     base: './',
+    resolve: { alias: [fonts] },
     build: {
       target: 'chrome120',
       outDir: here(to),
       emptyOutDir: false,
       modulePreload: { polyfill: false },
+      // Smaller styles lose the animations that follow scrolling, and pages come from this machine anyway.
+      cssMinify: false,
+      chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: { input: inputs.map((input) => here(`${from}/${input}`)) },
       watch,
     },
