@@ -2,7 +2,7 @@
 import { fileURLToPath } from 'node:url';
 import { runnerImport } from 'vite';
 
-const load = async (file) =>
+const load = async (/** @type {string} */ file) =>
   (await runnerImport(fileURLToPath(new URL(`../src/i18n/${file}`, import.meta.url)), { configFile: false })).module;
 const { LOCALES } = await load('locales.ts');
 const { appTranslator } = await load('appTranslator.ts');
@@ -13,7 +13,9 @@ const values = given.map((pair) => {
   return [name, name === 'count' ? Number(value) : value];
 });
 // Without values the placeholders show.
-const texts = LOCALES.map((locale) => appTranslator(locale)(key, values.length > 0 ? Object.fromEntries(values) : undefined));
+const texts = LOCALES.map((/** @type {string} */ locale) =>
+  appTranslator(locale)(key, values.length > 0 ? Object.fromEntries(values) : undefined),
+);
 
 if (texts[0] === key) {
   console.error(`There is no text "${key}".`);

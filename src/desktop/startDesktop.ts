@@ -6,7 +6,7 @@ import { childEnvironment } from './childEnvironment.ts';
 import { Displays } from './Displays.ts';
 import type { Desktop, DesktopEvents, DesktopStart, Display, OutputOptions, Question, StudioOptions } from './desktop.ts';
 import { Events } from './Events.ts';
-import { findBrowser } from './findBrowser.ts';
+import { findBrowser } from './findPrograms.mjs';
 import { OutputWindow } from './OutputWindow.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
 import { PageSockets } from './PageSockets.ts';
@@ -147,7 +147,7 @@ class ShellDesktop implements Desktop {
   }
 
   #startBrowser(): Promise<void> {
-    const program = findBrowser(process.env, process.platform);
+    const program = findBrowser();
     if (!program) throw new Error('Orvella shows its windows with a Chromium-family browser, and none is installed here');
     const lastLines: string[] = [];
     return new Promise<void>((started, failed) => {
