@@ -7,7 +7,7 @@ import type { Readable } from 'node:stream';
 import { promisify } from 'node:util';
 import { vi } from 'vitest';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
-import { judge, type Wrong } from './judge.ts';
+import { judge, shareOf, type Wrong } from './judge.ts';
 
 const run = promisify(execFile);
 
@@ -63,6 +63,11 @@ export class FrameWatch {
       return last && this.#readAt >= calledAt && !(colour && judge(last.picture, [colour]));
     };
     await vi.waitUntil(isShown, { timeout: 10_000, interval: 5 });
+  }
+
+  /** Waits until the display shows some of this colour, as it does when a text of it stands there. */
+  async showsSome(colour: string): Promise<void> {
+    await vi.waitUntil(() => shareOf(this.#frames.at(-1)?.picture ?? Buffer.alloc(0), colour) > 0.005, { timeout: 10_000, interval: 5 });
   }
 
   /** Those since the last call. `judge` says what `allowed` means. */
