@@ -68,7 +68,7 @@ export class FrameWatch {
     await vi.waitUntil(isShown, { timeout: 10_000, interval: 5 });
   }
 
-  /** Those since the last call that show more than `judge` lets pass; it also says what `allowed` means. */
+  /** Those since the last call. `judge` says what `allowed` means. */
   async wrongFrames({ allowed = null }: { allowed?: readonly string[] | null } = {}): Promise<WrongFrames[]> {
     await this.shown();
     const gapMs = this.#longestGapMs;
