@@ -7,7 +7,9 @@ import { claimFolder } from '../src/desktop/claimFolder.ts';
 import type { Desktop, OutputWindow } from '../src/desktop/desktop.ts';
 import { startDesktop } from '../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from './joinBrowser.ts';
+import { BARE_WINDOW } from './rig/judge.ts';
 import { openDisplays } from './rig/openDisplays.ts';
+import { watchFrames } from './rig/watchFrames.ts';
 
 const STUDIO = '#102a10';
 const FIRST = '#203050';
@@ -49,14 +51,14 @@ test('a lost display takes its output away from the studio, and gives it back', 
   const studio = openStudio(desktop);
   const { window } = await openOutput(desktop, 2, FIRST);
   await (await displays.watch(1)).shown(FIRST);
-  const desk = await displays.watch(0);
+  const desk = await watchFrames(displays.display, studio.bounds());
 
   const closed = next((done) => window.on('closed', done));
   await displays.unplug(1);
   expect(await closed).toEqual(['display']);
-  // The system throws the lost window over the studio before anybody can close it.
   await vi.waitFor(() => expect(desktop.displays()).toHaveLength(1));
-  const covered = (await desk.wrongFrames({ allowed: [STUDIO, GROUND] })).reduce((frames, { count }) => frames + count, 0);
+  // The system throws the lost window over the operator's display before anybody can close it, and leaves the studio bare until it draws again.
+  const covered = (await desk.wrongFrames({ allowed: [STUDIO, BARE_WINDOW] })).reduce((frames, { count }) => frames + count, 0);
   expect(covered).toBeLessThanOrEqual(1);
   expect(studio.alive).toBe(true);
 
@@ -84,8 +86,6 @@ test('the studio closes only when the program allows it', async () => {
   await page?.close({ runBeforeUnload: true });
   expect(await closed).toEqual(['operator']);
 });
-
-const GROUND = '#ff00ff';
 
 /** A page of one colour that does what the test tells it. */
 const coloured = (colour: string) => ({ file: 'page.html', query: { colour } });

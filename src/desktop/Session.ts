@@ -19,6 +19,7 @@ export class Session {
   readonly target: string;
   readonly #devTools: DevTools;
   readonly #id: string;
+  #prepared: Promise<unknown> = Promise.resolve();
   readonly #events = new Events<SessionEvents>();
   readonly on = this.#events.on.bind(this.#events);
   readonly emit = this.#events.emit.bind(this.#events);
@@ -51,6 +52,12 @@ export class Session {
     this.#devTools.send('Target.closeTarget', { targetId: this.target }).catch(() => {});
   }
 
+  navigate(address: string): void {
+    // It would overtake the start script, and the page would come without its link.
+    const go = () => this.tell('Page.navigate', { url: address });
+    this.#prepared.then(go, go);
+  }
+
   leave(yes: boolean): void {
     this.tell('Page.handleJavaScriptDialog', { accept: yes });
   }
@@ -61,7 +68,7 @@ export class Session {
     this.tell('Page.setLifecycleEventsEnabled', { enabled: true });
     this.tell('Runtime.enable');
     this.tell('Runtime.addBinding', { name: binding });
-    this.tell('Page.addScriptToEvaluateOnNewDocument', { source: startScript });
+    this.#prepared = this.ask('Page.addScriptToEvaluateOnNewDocument', { source: startScript });
     this.tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter: [{ type: 'iframe' }] });
     this.tell('Runtime.runIfWaitingForDebugger');
     this.#devTools.on('Runtime.bindingCalled', this.#id, ({ name, payload }) => {

@@ -171,7 +171,7 @@ export class StudioWindow implements Wanted {
     if (!this.alive) return;
     this.#showing = page;
     this.#turning = true;
-    this.#session?.tell('Page.navigate', { url: page.address });
+    this.#session?.navigate(page.address);
   }
 
   #answered(id: number, button: number): void {

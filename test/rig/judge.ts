@@ -1,7 +1,7 @@
 /** Of the displays under test. Loud, so that no gap between windows goes unseen. */
 export const GROUND = '#ff00ff';
 /** A browser's window before its page draws. */
-const BARE_WINDOW = '#353535';
+export const BARE_WINDOW = '#353535';
 /** For each of red, green and blue. A held picture is a JPEG and not exact. */
 const TOLERANCE = 6;
 const WRONG_SHARE = 0.05;

@@ -3,6 +3,7 @@ interface Screens extends EventTarget {
 }
 declare global {
   interface Window {
+    /** Where the browser has it and the page may use it. */
     getScreenDetails?(): Promise<Screens>;
   }
 }
@@ -48,6 +49,8 @@ const functions = {
   },
 };
 Object.assign(globalThis, functions);
+
+export {};
 
 // The displays stay awake as long as the window is seen.
 const stayAwake = () => {

@@ -4,7 +4,7 @@ import { join, resolve } from 'node:path';
 /** Where everything lies that the program keeps: as `ORVELLA_USER_DATA` says, else where the system has the settings of this user's programs. */
 export function dataFolder(environment: NodeJS.ProcessEnv, platform = process.platform, home = homedir()): string {
   if (environment.ORVELLA_USER_DATA) return resolve(environment.ORVELLA_USER_DATA);
-  return join(programSettings(environment, platform, home), 'Orvella');
+  return join(programSettings(environment, platform, home), 'Orvella Desktop');
 }
 
 function programSettings(environment: NodeJS.ProcessEnv, platform: NodeJS.Platform, home: string): string {
