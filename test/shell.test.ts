@@ -81,6 +81,8 @@ test('the studio closes only when the program allows it', async () => {
 
   await page?.close({ runBeforeUnload: true });
   await vi.waitFor(() => expect(mayClose).toHaveBeenCalledTimes(1));
+  // The page goes on as it was.
+  expect(await page?.evaluate(() => document.readyState)).toBe('complete');
   expect(studio.alive).toBe(true);
   const closed = next((done) => studio.on('closed', done));
   await page?.close({ runBeforeUnload: true });
