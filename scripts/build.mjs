@@ -1,23 +1,32 @@
 // Builds the program into dist: `node scripts/build.mjs`, with --watch again at every change.
-import { rm } from 'node:fs/promises';
+import { rm, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
 
-const here = (path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+const startedAt = Date.now();
+const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 const watch = process.argv.includes('--watch') ? {} : null;
+/** @type {import('vite').InlineConfig} */
 const common = { configFile: false, logLevel: 'warn', clearScreen: false };
 
+/** The stylesheets name a font by its file; the files come from the font packages. */
+const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
+
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
-const pages = (from, to, inputs) =>
+const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs) =>
   build({
     ...common,
     root: here(from),
     base: './',
+    resolve: { alias: [fonts] },
     build: {
       target: 'chrome120',
       outDir: here(to),
       emptyOutDir: false,
       modulePreload: { polyfill: false },
+      // Smaller styles lose the animations that follow scrolling, and pages come from this machine anyway.
+      cssMinify: false,
+      chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: { input: inputs.map((input) => here(`${from}/${input}`)) },
       watch,
     },
@@ -25,7 +34,7 @@ const pages = (from, to, inputs) =>
   });
 
 /** One classic script that runs before a page's own. */
-const script = (from, to) =>
+const script = (/** @type {string} */ from, /** @type {string} */ to) =>
   build({
     ...common,
     build: {
@@ -51,10 +60,27 @@ const main = () =>
   });
 
 await rm(here('dist'), { recursive: true, force: true });
-await Promise.all([
+const builders = await Promise.all([
   pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html']),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
   script('src/desktop/pages/start.ts', 'start.js'),
   script('src/bridge/page.ts', 'bridge.js'),
   main(),
 ]);
+
+if (watch) tellWhenBuilt();
+// For scripts/start.mjs: whatever was changed after this moment is not in it.
+else await writeFile(here('dist/.built'), String(startedAt));
+
+/** Tells scripts/dev.mjs each time that all parts are built, and ends with it. */
+function tellWhenBuilt() {
+  const unfinished = new Set(builders);
+  for (const builder of builders) {
+    if (!('on' in builder)) continue;
+    builder.on('event', ({ code }) => {
+      if (code === 'START') unfinished.add(builder);
+      if (code === 'BUNDLE_END' && unfinished.delete(builder) && unfinished.size === 0) process.send?.('built');
+    });
+  }
+  process.on('disconnect', () => process.exit());
+}

@@ -5,9 +5,9 @@ test.each([
   ['orvOutput', 'http://o-main.localhost/key/outputs/index.html?output=main'],
 ])('%s is all that a page has, its scripts cannot change it, and its errors are reported', async (name, href) => {
   const sent: unknown[][] = [];
-  const pageLink = { send: (...message: unknown[]) => sent.push(message) };
-  const window = Object.assign(new EventTarget(), { pageLink, location: { href } });
+  const window = Object.assign(new EventTarget(), { location: { href } });
   vi.stubGlobal('window', window);
+  vi.stubGlobal('pageLink', { send: (...message: unknown[]) => sent.push(message) });
   vi.resetModules();
   await import('./page.ts');
   vi.unstubAllGlobals();

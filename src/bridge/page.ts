@@ -4,16 +4,10 @@ import { type Link, typedLink } from './Link.ts';
 import { createOrv } from './orv.ts';
 import { createOrvOutput } from './orvOutput.ts';
 
-declare global {
-  interface Window {
-    /** Gone before the page's own scripts run: they reach the main process through their one object alone. */
-    pageLink?: PageLink;
-  }
-}
+/** Handed to this script alone: the page's own scripts reach the main process through their one object. */
+declare const pageLink: PageLink;
 
-const link = window.pageLink;
-delete window.pageLink;
-if (link) giveObject(typedLink(link), new URL(window.location.href));
+giveObject(typedLink(pageLink), new URL(window.location.href));
 
 function giveObject(link: Link, address: URL): void {
   const output = /\/outputs\/(index|stage)\.html$/.test(address.pathname);

@@ -1,5 +1,57 @@
-import type { ClaimFolder } from './desktop.ts';
+import { createHash } from 'node:crypto';
+import { rmSync } from 'node:fs';
+import { connect, createServer, type Server } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
 
-export const claimFolder: ClaimFolder = async () => {
-  throw new Error('not built yet');
-};
+/** Held by the one copy that runs on a data folder, until its process ends. */
+export interface Claim {
+  /** Somebody has started the program a second time. */
+  onSecondStart(come: () => void): void;
+}
+
+/** Before anything else is opened. Null: another copy runs on this folder and comes to the front now; end at once. */
+export async function claimFolder(folder: string): Promise<Claim | null> {
+  // Paths of local sockets are short, so the folder stands in it as a hash.
+  const name = `orvella-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
+  const path = process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(process.env.XDG_RUNTIME_DIR || tmpdir(), `${name}.sock`);
+  let come = () => {};
+  const server = createServer((caller) => {
+    caller.on('error', () => {}).end('here');
+    come();
+  });
+  if (!(await listens(server, path))) {
+    if (await answers(path)) return null;
+    // Left behind by a copy that was killed.
+    rmSync(path, { force: true });
+    if (!(await listens(server, path))) return null;
+  }
+  server.unref();
+  return {
+    onSecondStart(next) {
+      come = next;
+    },
+  };
+}
+
+function listens(server: Server, path: string): Promise<boolean> {
+  return new Promise((done, fail) => {
+    const failed = (error: NodeJS.ErrnoException) => (error.code === 'EADDRINUSE' ? done(false) : fail(error));
+    server.once('error', failed).listen(path, () => {
+      server.off('error', failed);
+      done(true);
+    });
+  });
+}
+
+function answers(path: string): Promise<boolean> {
+  return new Promise((done) => {
+    const caller = connect(path);
+    caller.on('data', () => {
+      caller.destroy();
+      done(true);
+    });
+    caller.on('error', () => done(false));
+    caller.on('end', () => done(false));
+  });
+}

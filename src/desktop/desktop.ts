@@ -1,3 +1,5 @@
+import type { Claim } from './claimFolder.ts';
+
 export type Off = () => void;
 export interface Emits<E extends { [K in keyof E]: unknown[] }> {
   on<K extends keyof E>(event: K, listener: (...about: E[K]) => void): Off;
@@ -22,10 +24,8 @@ export interface Display {
   primary: boolean;
 }
 
-/** Before anything else is opened. False: another copy runs on this folder and is in front now; end at once. */
-export type ClaimFolder = (folder: string) => Promise<boolean>;
-
 export interface DesktopStart {
+  claim: Claim;
   /** The data folder; the browser keeps its own folder in it. */
   folder: string;
   /** The folder of the built pages. */
@@ -40,19 +40,21 @@ export interface DesktopStart {
   /** Leaves the windows as a developer needs them, with their tools. */
   development: boolean;
   log(level: 'info' | 'warn' | 'error', line: string): void;
+  /** After `quit`, when every window is closed and the browser has ended. */
+  onEnd(): void;
 }
-export type StartDesktop = (start: DesktopStart) => Promise<Desktop>;
+
+export type DesktopEvents = {
+  displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
+  /** For the log. The address is that of the page that was shown, null for a helper of the browser. */
+  processGone: [kind: string, reason: string, exitCode: number, address: string | null];
+};
 
 /**
  * The machine as the program sees it: windows, displays, pages and their messages. No event fires inside the call that causes it,
  * and a call on a closed window or a dead page does nothing.
  */
-export interface Desktop
-  extends Emits<{
-    displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
-    /** For the log. The address is that of the page that was shown, null for a helper of the browser. */
-    processGone: [kind: string, reason: string, exitCode: number, address: string | null];
-  }> {
+export interface Desktop extends Emits<DesktopEvents> {
   /** In the system's order. */
   displays(): Display[];
   openStudio(window: StudioOptions): StudioWindow;

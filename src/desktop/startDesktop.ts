@@ -1,5 +1,275 @@
-import type { StartDesktop } from './desktop.ts';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { BINDING, Browser } from './Browser.ts';
+import { browserSwitches } from './browserSwitches.ts';
+import { childEnvironment } from './childEnvironment.ts';
+import { Displays } from './Displays.ts';
+import type { Desktop, DesktopEvents, DesktopStart, Display, OutputOptions, Question, StudioOptions } from './desktop.ts';
+import { Events } from './Events.ts';
+import { findBrowser } from './findPrograms.mjs';
+import { OutputWindow } from './OutputWindow.ts';
+import { type MediaAnswer, PageServer } from './PageServer.ts';
+import { PageSockets } from './PageSockets.ts';
+import type { Session } from './Session.ts';
+import { StudioWindow } from './StudioWindow.ts';
 
-export const startDesktop: StartDesktop = async () => {
-  throw new Error('not built yet');
-};
+const FIRST_WINDOW = 'http://studio.localhost/';
+const ENDS_WITHIN_MS = 2000;
+/** More ends of the browser than this within a minute, and starting it again does not help. */
+const MOST_RESTARTS = 3;
+const PERMISSIONS = ['audioCapture', 'videoCapture', 'midi', 'speakerSelection', 'wakeLockScreen'] as const;
+
+export async function startDesktop(start: DesktopStart): Promise<Desktop> {
+  const [pageScript, bridge] = await Promise.all([readFile(join(start.shell, 'start.js'), 'utf8'), readFile(start.bridge, 'utf8')]);
+  const server = new PageServer({ pages: start.pages, shell: start.shell });
+  await server.listen();
+  const desktop = new ShellDesktop(
+    start,
+    server,
+    startScript(pageScript, bridge, { key: server.key, binding: BINDING, development: start.development }),
+  );
+  await desktop.launch();
+  return desktop;
+}
+
+/** Both scripts in one closure: what the first hands to the second, no script of a page can reach. */
+function startScript(pageScript: string, bridge: string, options: object): string {
+  return `(() => { ${pageScript}
+const pageLink = orvella.start(${JSON.stringify(options)});
+if (pageLink) (() => { ${bridge} })(); })()`;
+}
+
+/** Windows, pages and displays over the machine's own browser. */
+class ShellDesktop implements Desktop {
+  readonly #start: DesktopStart;
+  readonly #server: PageServer;
+  readonly #startScript: string;
+  readonly #sockets = new PageSockets();
+  readonly #events = new Events<DesktopEvents>();
+  readonly on = this.#events.on.bind(this.#events);
+  readonly onCall = this.#sockets.onCall.bind(this.#sockets);
+  readonly onMessage = this.#sockets.onMessage.bind(this.#sockets);
+  readonly #displays: Displays;
+  readonly #studio: StudioWindow;
+  readonly #outputs = new Set<OutputWindow>();
+  readonly #quitListeners = new Set<() => 'hold' | undefined>();
+  #browser: Browser | null = null;
+  #session: Session | null = null;
+  #lastWindow = 0;
+  #restarts: number[] = [];
+  #launched = false;
+  #quitting = false;
+
+  constructor(start: DesktopStart, server: PageServer, script: string) {
+    this.#start = start;
+    this.#server = server;
+    this.#startScript = script;
+    server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
+    start.claim.onSecondStart(() => this.#studio.front());
+    this.#displays = new Displays({
+      file: join(start.folder, 'displays.json'),
+      screens: async () => {
+        const told = await this.#session?.ask('Emulation.getScreenInfos').catch(() => null);
+        return told?.screenInfos ?? null;
+      },
+      onChange: (kind, display, changed) => this.#displayChanged(kind, display, changed),
+    });
+    this.#studio = new StudioWindow({
+      addressOf: (name, page) => server.address(name, page),
+      displays: () => this.displays(),
+      page: this.#pageNeeds('studio'),
+      onClosed: () => {
+        this.#session = null;
+      },
+    });
+  }
+
+  displays(): Display[] {
+    return this.#displays.list();
+  }
+
+  openStudio(options: StudioOptions): StudioWindow {
+    return this.#studio.open(options);
+  }
+
+  openOutput(options: OutputOptions): OutputWindow {
+    const { id } = options;
+    this.#grant(`o-${id}`);
+    this.#grant(`w-${id}`);
+    const window: OutputWindow = new OutputWindow({
+      options,
+      address: this.#server.address(`w-${id}`, { file: 'shell/window.html', query: { window: String(++this.#lastWindow) } }),
+      areaOf: (display) => this.displays().find(({ id }) => id === display)?.bounds,
+      addressOf: (page) => this.#server.address(`o-${id}`, page),
+      page: this.#pageNeeds(`output ${id}`),
+      onPlaced: () => {
+        if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
+      },
+      onClosed: () => this.#outputs.delete(window),
+    });
+    this.#outputs.add(window);
+    this.#open(window);
+    return window;
+  }
+
+  serveMedia(answer: MediaAnswer): void {
+    this.#server.serveMedia(answer);
+  }
+
+  ask(question: Question): Promise<number> {
+    return this.#studio.ask(question);
+  }
+
+  childEnvironment(): Record<string, string> {
+    return childEnvironment(process.env);
+  }
+
+  beforeQuit(listener: () => 'hold' | undefined): () => void {
+    this.#quitListeners.add(listener);
+    return () => this.#quitListeners.delete(listener);
+  }
+
+  quit(): void {
+    if (this.#quitting) return;
+    for (const listener of this.#quitListeners) if (listener() === 'hold') return;
+    this.#quitting = true;
+    this.#displays.stop();
+    for (const window of this.#outputs) window.close();
+    this.#studio.close();
+    if (this.#browser) this.#browser.close(ENDS_WITHIN_MS);
+    else this.#end();
+  }
+  /** The browser is there and its first window, still dark. */
+  async launch(): Promise<void> {
+    await this.#startBrowser();
+    this.#launched = true;
+    await this.#displays.start();
+  }
+
+  #startBrowser(): Promise<void> {
+    const program = findBrowser();
+    if (!program) throw new Error('Orvella shows its windows with a Chromium-family browser, and none is installed here');
+    const lastLines: string[] = [];
+    return new Promise<void>((started, failed) => {
+      const browser = new Browser({
+        program,
+        switches: [...this.#start.switches, ...this.#switches()],
+        environment: {
+          ...this.childEnvironment(),
+          BREAKPAD_DUMP_LOCATION: this.#start.crashes,
+          ...(process.platform === 'linux' && { GTK_THEME: 'Adwaita:dark' }),
+        },
+        startScript: this.#startScript,
+        onWindow: (session, address) => {
+          if (address === FIRST_WINDOW) {
+            this.#session = session;
+            this.#studio.join(browser, session).then(started, failed);
+            return true;
+          }
+          const output = [...this.#outputs].find((window) => window.alive && window.address === address);
+          void output?.join(browser, session);
+          return output !== undefined;
+        },
+        onFrame: (frame, name) => {
+          for (const output of this.#outputs) output.meet(frame, name);
+        },
+        onLine: (line) => {
+          lastLines.push(line);
+          lastLines.splice(0, lastLines.length - 5);
+          const [, exitCode] = /GPU process exited unexpectedly: exit_code=(\d+)/.exec(line) ?? [];
+          if (exitCode) this.#events.emit('processGone', 'GPU', 'crashed', Number(exitCode), null);
+        },
+        onEnd: (exitCode) => {
+          failed(new Error(whyNoWindow(lastLines)));
+          if (this.#launched) this.#browserEnded(exitCode ?? 0);
+          else this.#server.close();
+        },
+      });
+      this.#browser = browser;
+      this.#grant('studio');
+    });
+  }
+
+  #switches(): string[] {
+    return browserSwitches({
+      profile: join(this.#start.folder, 'browser'),
+      port: this.#server.port,
+      platform: process.platform,
+      asRoot: process.getuid?.() === 0,
+      development: this.#start.development,
+      debugPort: process.env.ORVELLA_DEBUG_PORT,
+    });
+  }
+
+  /** Because we asked, because its last window was closed, or on its own: then everything comes back, outputs over their held pictures. */
+  #browserEnded(exitCode: number): void {
+    this.#browser = null;
+    this.#session = null;
+    if (this.#quitting) this.#end();
+    else if (this.#studio.alive) this.#comeBack(exitCode);
+  }
+
+  #comeBack(exitCode: number): void {
+    this.#events.emit('processGone', 'Browser', 'crashed', exitCode, null);
+    this.#studio.lose(exitCode);
+    for (const output of this.#outputs) output.lose(exitCode);
+    const now = Date.now();
+    this.#restarts = [...this.#restarts.filter((at) => now - at < 60_000), now];
+    if (this.#restarts.length > MOST_RESTARTS) {
+      this.#start.log('error', `The browser ended ${this.#restarts.length} times in a minute; giving up`);
+      this.quit();
+      return;
+    }
+    this.#startBrowser().then(
+      () => {
+        for (const output of this.#outputs) this.#open(output);
+      },
+      // Its end has come here as well and counts as another try.
+      () => {},
+    );
+  }
+
+  #end(): void {
+    this.#server.close();
+    this.#start.onEnd();
+  }
+
+  #open(window: OutputWindow): void {
+    const { area } = window;
+    if (!area) window.close('display');
+    else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+  }
+
+  /** Our own pages get cameras, microphones and the like without a question, with their names; no other page does. */
+  #grant(name: string): void {
+    const origin = `http://${name}.localhost`;
+    this.#browser?.send('Browser.grantPermissions', { origin, permissions: [...PERMISSIONS] }).catch((error: Error) => {
+      this.#start.log('warn', `${name} gets no devices: ${error.message}`);
+    });
+  }
+
+  #pageNeeds(name: string) {
+    return {
+      sockets: this.#sockets,
+      onGone: (reason: string, exitCode: number, address: string) => this.#events.emit('processGone', name, reason, exitCode, address),
+    };
+  }
+
+  #displayChanged(kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]): void {
+    for (const output of this.#outputs) {
+      if (output.fullScreenOn !== display.id) continue;
+      // The system throws the window of a lost display over the studio: it goes before anybody else is told.
+      if (kind === 'removed') output.close('display');
+      else output.put();
+    }
+    this.#events.emit('displays', kind, display, changed);
+  }
+}
+
+function whyNoWindow(lastLines: string[]): string {
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env;
+  if (process.platform !== 'linux' || DISPLAY) return `The browser opened no window: ${lastLines.join('\n')}`;
+  return WAYLAND_DISPLAY
+    ? 'Orvella needs XWayland to place its windows, and this desktop runs without it'
+    : 'There is no display here on which Orvella could open its windows';
+}

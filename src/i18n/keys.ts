@@ -24,6 +24,9 @@ export type Key = keyof Texts<English>;
 /** What a text asks for: nothing, or a record with exactly its placeholders (and `count` where it has a plural). */
 export type Values<K extends Key> = Texts<English>[K];
 
+/** The texts that ask for nothing: for tables that name things, and for labels that are handed on. */
+export type PlainKey = { [K in Key]: Values<K> extends [] ? K : never }[Key];
+
 /** The keys of a catalog, each with what its text asks for. */
 export type Texts<C extends Catalog> = {
   [K in KeyOf<C>]: [Asked<K, C>] extends [never] ? [] : [values: { [P in Asked<K, C>]: Value<P> }];

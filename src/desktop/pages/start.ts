@@ -1,2 +1,37 @@
-// Runs before every other script of an own page.
-export {};
+import type { PageLink } from '../PageLink.ts';
+import { keepBrowserKeysOut, keepEveryKey } from './keys.ts';
+import { openLink } from './link.ts';
+import { answerQuestions } from './questions.ts';
+import { askBeforeClosing, stayHere } from './stayHere.ts';
+
+export interface Start {
+  /** First part of the path of every page of this run. */
+  key: string;
+  /** Name of the function by which a page can speak to the browser's owner before it has a socket. */
+  binding: string;
+  development: boolean;
+}
+
+/**
+ * Runs before all other scripts, in every frame that the browser opens. Only the program's own pages get a link to the main process, and
+ * only the script that called this can hand it on.
+ */
+export function start({ key, binding, development }: Start): PageLink | null {
+  const tell: unknown = Reflect.get(globalThis, binding);
+  Reflect.deleteProperty(globalThis, binding);
+  const [name = '', ...rest] = location.hostname.split('.');
+  if (rest.join() !== 'localhost' || !location.pathname.startsWith(`/${key}/`) || typeof tell !== 'function') return null;
+
+  stayHere();
+  if (name === 'studio' || name === 'ask') keepBrowserKeysOut(development);
+  else keepEveryKey();
+  // The page around an output's page only holds it; it has nothing to say.
+  if (name.startsWith('w-')) return null;
+
+  const token = crypto.randomUUID();
+  const link = openLink(`ws://${location.host}/${key}/socket?${token}`);
+  tell(token);
+  if (name === 'studio' || name === 'ask') answerQuestions(link);
+  if (name === 'studio') askBeforeClosing();
+  return name === 'ask' ? null : link;
+}

@@ -37,6 +37,7 @@ export const errors = {
   dropImageOrVideo: 'Drop an image or video file',
   fileUnavailable: 'That file is not available',
   maxOutputs: 'Orvella drives up to {max} outputs',
+  maxChannels: 'Orvella runs up to {max} channels',
   logoImage: 'Choose an image for the logo',
   portRange: 'Choose a port from {min} to {max}',
   pinDigits: 'The PIN is six digits',

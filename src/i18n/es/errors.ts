@@ -8,6 +8,7 @@ export const errors = {
   defaultThemeDelete: 'El tema predeterminado no se puede eliminar. Primero elija otro tema como predeterminado.',
   chordsMismatch: 'Los acordes de "{label}" no coinciden con la letra: necesitan las mismas palabras y las mismas líneas en blanco',
   maxOutputs: 'Orvella maneja hasta {max} salidas',
+  maxChannels: 'Orvella maneja hasta {max} canales',
   portRange: 'Elija un puerto de {min} a {max}',
   pinDigits: 'El PIN tiene seis dígitos',
   followUnreachable: 'No se pudo conectar con {leader}: {reason}. ¿Está activado su control remoto?',

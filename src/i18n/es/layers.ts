@@ -12,6 +12,9 @@ export const layers = {
   videoLooping: 'Video · {name} · en bucle',
   quoted: '“{text}”',
   kindVideo: 'Video',
+  text: 'Texto',
   lowerThirdPlaceholder: 'Nombre de quien habla\nCargo (segunda línea, opcional)',
+  textPlaceholder: 'Escriba lo que quiere mostrar',
+  show: 'Mostrar',
   takesText: 'La capa {layer} acepta texto',
 };

@@ -6,6 +6,7 @@ export const titleBar = {
   undoHint: 'Deshacer: {label} ({key})',
   layout: 'Diseño',
   layoutClassicHint: 'Culto, Vista previa, En vivo y Recursos',
+  outputs: 'Salidas',
   onAir: 'Al aire',
   outputOnAir: '{name}: al aire. Haga clic para sacarla del aire.',
   outputProblem: '{name}: no está al aire. {reason} Haga clic para apagarla.',

@@ -8,6 +8,7 @@ export const errors = {
   defaultThemeDelete: 'Le thème par défaut ne peut pas être supprimé. Choisissez d’abord un autre thème par défaut.',
   chordsMismatch: 'Les accords de « {label} » ne correspondent pas aux paroles : il faut les mêmes mots et les mêmes lignes vides',
   maxOutputs: 'Orvella gère jusqu’à {max} sorties',
+  maxChannels: 'Orvella gère jusqu’à {max} canaux',
   portRange: 'Choisissez un port entre {min} et {max}',
   pinDigits: 'Le code PIN comporte six chiffres',
   followUnreachable: 'Impossible de joindre {leader} : {reason}. Sa télécommande est-elle activée ?',

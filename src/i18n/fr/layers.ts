@@ -13,6 +13,9 @@ export const layers = {
   videoLooping: 'Vidéo · {name} · en boucle',
   quoted: '« {text} »',
   kindImage: 'Image',
+  text: 'Texte',
   lowerThirdPlaceholder: 'Nom de l’orateur\nFonction (deuxième ligne, facultative)',
+  textPlaceholder: 'Tapez ce qu’il faut afficher',
+  show: 'Afficher',
   takesText: 'Le calque {layer} accepte du texte',
 };

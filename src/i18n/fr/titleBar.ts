@@ -6,6 +6,7 @@ export const titleBar = {
   undoHint: 'Annuler : {label} ({key})',
   layout: 'Disposition',
   layoutClassicHint: 'Culte, Aperçu, Direct et Ressources',
+  outputs: 'Sorties',
   onAir: 'À l’antenne',
   outputOnAir: '{name} : à l’antenne. Cliquez pour la retirer de l’antenne.',
   outputProblem: '{name} : pas à l’antenne. {reason} Cliquez pour l’éteindre.',

@@ -8,6 +8,7 @@ export const errors = {
   defaultThemeDelete: 'O tema padrão não pode ser excluído. Torne outro tema o padrão primeiro.',
   chordsMismatch: 'Os acordes de "{label}" não combinam com a letra: precisam das mesmas palavras e das mesmas linhas em branco',
   maxOutputs: 'O Orvella controla até {max} saídas',
+  maxChannels: 'O Orvella controla até {max} canais',
   portRange: 'Escolha uma porta de {min} a {max}',
   pinDigits: 'O PIN tem seis dígitos',
   followUnreachable: 'Não foi possível acessar {leader}: {reason}. O controle remoto dele está ligado?',

@@ -11,6 +11,9 @@ export const layers = {
   slide: 'Slide',
   videoLooping: 'Vídeo · {name} · em loop',
   quoted: '“{text}”',
+  text: 'Texto',
   lowerThirdPlaceholder: 'Nome de quem fala\nFunção (segunda linha, opcional)',
+  textPlaceholder: 'Digite o que mostrar',
+  show: 'Mostrar',
   takesText: 'A camada {layer} aceita texto',
 };

@@ -6,6 +6,7 @@ export const titleBar = {
   undoHint: 'Desfazer: {label} ({key})',
   layout: 'Layout',
   layoutClassicHint: 'Culto, Prévia, Ao vivo e Recursos',
+  outputs: 'Saídas',
   onAir: 'No ar',
   outputOnAir: '{name}: no ar. Clique para tirá-la do ar.',
   outputProblem: '{name}: não está no ar. {reason} Clique para desligá-la.',

@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs';
-import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { claimFolder } from '../../desktop/claimFolder.ts';
@@ -13,9 +12,10 @@ import { keepRunning } from './keepRunning.ts';
 import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
-const folder = dataFolder(process.env, process.platform, homedir());
+const folder = dataFolder(process.env);
 
-if (!(await claimFolder(folder))) process.exit();
+const claim = await claimFolder(folder);
+if (!claim) process.exit();
 
 const preference = readGpuPreference(folder);
 const running = applyGpuPreference(preference, process.argv);
@@ -27,6 +27,7 @@ log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.
 loadEnv(envFile({ packaged: false, userData: folder, application }), log);
 
 const starting = startDesktop({
+  claim,
   folder,
   pages: join(application, 'dist/renderer'),
   shell: join(application, 'dist/shell'),
@@ -35,6 +36,7 @@ const starting = startDesktop({
   switches: [`--${SWITCHES[running]}`],
   development: process.argv.includes('--development'),
   log: (level, line) => log.write(level, line),
+  onEnd: () => process.exit(),
 });
 const desktop = await starting.catch((error) => {
   log.error('Startup failed', error);

@@ -1,0 +1,26 @@
+const ROUNDS = 5;
+const ROUND_MS = 200;
+
+/** Prints how often a second `ours` is done, and beside it the plainest way to do the same on this machine. */
+export function compare(what: string, ours: () => unknown, plain: () => unknown): void {
+  const [done, bare] = [perSecond(ours), perSecond(plain)];
+  const written = (figure: number) => Math.round(figure).toLocaleString('en').padStart(12);
+  console.log(`${what.padEnd(32)}${written(done)}/s   plain ${written(bare)}/s   ratio ${(done / bare).toFixed(2)}`);
+}
+
+/** In the best of a few rounds. The last answer is looked at, so that no work can be left out. */
+function perSecond(run: () => unknown): number {
+  let best = 0;
+  let last: unknown;
+  for (let round = 0; round < ROUNDS; round++) {
+    const start = performance.now();
+    let done = 0;
+    while (performance.now() - start < ROUND_MS) {
+      for (let i = 0; i < 1000; i++) last = run();
+      done += 1000;
+    }
+    best = Math.max(best, (done * 1000) / (performance.now() - start));
+  }
+  if (last === undefined) throw new Error('There was nothing to measure');
+  return best;
+}

@@ -1,0 +1,72 @@
+import { DevTools, type DevToolsNeeds } from './DevTools.ts';
+import { Session } from './Session.ts';
+import type { Area } from './WindowPlace.ts';
+
+/** By this name a start script finds the function that reaches `told`; it takes the name out of its page at once. */
+export const BINDING = 'orvellaShell';
+const OPENS_WITHIN_MS = 1000;
+
+export interface BrowserNeeds extends DevToolsNeeds {
+  /** Runs before the scripts of every page. */
+  startScript: string;
+  /** A window has its address; false: nobody of ours opened it, and it closes again. */
+  onWindow(window: Session, address: string): boolean;
+  onFrame(frame: Session, name: string): void;
+}
+
+/** One run of the browser: finds its windows and the frames in them, and makes each ready before its first script. */
+export class Browser {
+  readonly #needs: BrowserNeeds;
+  readonly #devTools: DevTools;
+  readonly #sessions = new Map<string, Session>();
+  readonly send: DevTools['send'];
+
+  constructor(needs: BrowserNeeds) {
+    this.#needs = needs;
+    this.#devTools = new DevTools(needs);
+    this.send = this.#devTools.send.bind(this.#devTools);
+    this.#devTools.on('Target.targetCrashed', undefined, ({ targetId, status, errorCode }) =>
+      this.#sessions.get(targetId)?.emit('crashed', status, errorCode),
+    );
+    this.#devTools.on('Target.targetDestroyed', undefined, ({ targetId }) => {
+      this.#sessions.get(targetId)?.emit('closed');
+      this.#sessions.delete(targetId);
+    });
+    this.#meet(undefined, (window, address) => {
+      if (!needs.onWindow(window, address)) window.close();
+    });
+    const filter = [{ type: 'page' }];
+    const attach = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter };
+    Promise.all([this.send('Target.setDiscoverTargets', { discover: true }), this.send('Target.setAutoAttach', attach)]).catch(() => {});
+  }
+
+  /** Opened by the page of another window, a new one has no tabs. Where no page answers it has some, which full screen hides. */
+  async open(address: string, { size: { width, height }, at }: Area, opener: Session): Promise<void> {
+    const place = `width=${width},height=${height}${at ? `,left=${at.x},top=${at.y}` : ''}`;
+    const opening = opener.run(`void open(${JSON.stringify(address)}, '_blank', 'popup,noopener,${place}')`);
+    const late = new Promise<false>((resolve) => setTimeout(resolve, OPENS_WITHIN_MS, false));
+    if (await Promise.race([opening, late])) return;
+    await this.send('Target.createTarget', { url: address, newWindow: true, width, height, ...(at && { left: at.x, top: at.y }) });
+  }
+
+  close(withinMs: number): void {
+    this.send('Browser.close').catch(() => {});
+    setTimeout(() => this.#devTools.kill(), withinMs).unref();
+  }
+
+  /** Every document that starts under this session; its address and name are known just before its first script runs. */
+  #meet(parent: string | undefined, take: (met: Session, address: string, name: string) => void): void {
+    this.#devTools.on('Target.attachedToTarget', parent, ({ sessionId, targetInfo }) => {
+      const session = new Session(this.#devTools, sessionId, targetInfo.targetId);
+      this.#sessions.set(session.target, session);
+      session.on('closed', () => this.#devTools.forget(sessionId));
+      this.#meet(sessionId, (frame, _address, name) => this.#needs.onFrame(frame, name));
+      session.prepare(this.#needs.startScript, BINDING);
+      if (targetInfo.url) return take(session, targetInfo.url, '');
+      const first = session.on('document', (address, name) => {
+        first();
+        take(session, address, name);
+      });
+    });
+  }
+}

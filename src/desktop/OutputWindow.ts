@@ -1,0 +1,179 @@
+import type { Browser } from './Browser.ts';
+import type { OutputOptions, Page, PageFile, Picture, Rect, OutputWindow as Wanted, WindowEvents } from './desktop.ts';
+import { Events } from './Events.ts';
+import type { Session } from './Session.ts';
+import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
+import { type Area, WindowPlace } from './WindowPlace.ts';
+
+const CAPTURE_WITHIN_MS = 500;
+
+export interface OutputWindowNeeds {
+  options: OutputOptions;
+  /** Of the page around the output's page. */
+  address: string;
+  /** The area of a display; undefined when it is not there. */
+  areaOf(display: number): Rect | undefined;
+  addressOf(page: PageFile): string;
+  page: Pick<ShellPageNeeds, 'sockets' | 'onGone'>;
+  /** It stands in its place. A new window has taken the keyboard from the operator. */
+  onPlaced(): void;
+  onClosed(): void;
+}
+
+/** A window with an output's page in it and a picture under the page. When its own process or the browser ends, it comes back as it was. */
+export class OutputWindow implements Wanted {
+  readonly address: string;
+  readonly #needs: OutputWindowNeeds;
+  readonly #events = new Events<WindowEvents>();
+  readonly on = this.#events.on.bind(this.#events);
+  readonly #place: WindowPlace;
+  #title: string;
+  #session: Session | null = null;
+  #held: Picture | null = null;
+  #page: ShellPage | null = null;
+  #capturing: Promise<Picture | null> | null = null;
+  #shown = false;
+  /** The page around the output's page takes orders; before, it gets everything at once when it has loaded. */
+  #ready = false;
+  #closedBy: WindowEvents['closed'][0] | null = null;
+
+  constructor(needs: OutputWindowNeeds) {
+    this.#needs = needs;
+    this.address = needs.address;
+    this.#title = needs.options.title;
+    this.#place = new WindowPlace(this.#events, () => void this.#keepShape());
+  }
+
+  get alive(): boolean {
+    return this.#closedBy === null;
+  }
+
+  get fullScreenOn(): number | null {
+    const { place } = this.#needs.options;
+    return 'fullScreenOn' in place ? place.fullScreenOn : null;
+  }
+
+  bounds(): Rect {
+    return this.#place.bounds;
+  }
+
+  async join(browser: Browser, session: Session): Promise<void> {
+    this.#session = session;
+    session.on('loaded', () => {
+      this.#ready = true;
+      this.setTitle(this.#title);
+      if (this.#held) this.hold(this.#held);
+      if (this.#page && !this.#page.alive) this.#show(this.#page);
+    });
+    session.on('painted', () => {
+      if (!this.#shown) this.#events.emit('shown');
+      this.#shown = true;
+    });
+    session.on('crashed', (_status, exitCode) => {
+      this.lose(exitCode);
+      session.tell('Page.reload');
+    });
+    session.on('closed', () => this.#end('operator'));
+    await this.#place.join(browser, session);
+    this.put();
+    this.#needs.onPlaced();
+  }
+
+  /** A frame of the window's page: the page that was loaded last, unless it has been replaced meanwhile. */
+  meet(frame: Session, name: string): void {
+    if (name === String(this.#page?.id)) this.#page?.join(frame);
+  }
+
+  /** Where it opens and belongs. Null when its display has gone meanwhile. */
+  get area(): Area | null {
+    const { place } = this.#needs.options;
+    if ('size' in place) return place;
+    const display = this.#needs.areaOf(place.fullScreenOn);
+    return display ? { size: display, at: display } : null;
+  }
+
+  put(): void {
+    const { area } = this;
+    if (!area) this.close('display');
+    else if (this.fullScreenOn === null) this.#place.frame(area);
+    else this.#place.fill(area);
+  }
+
+  /** The process around the page has ended; the window itself comes back. */
+  lose(exitCode: number): void {
+    this.#ready = false;
+    this.#page?.lose(exitCode);
+  }
+
+  setTitle(title: string): void {
+    this.#title = title;
+    this.#order(`document.title = ${JSON.stringify(title)}`);
+  }
+
+  load(file: PageFile): Page {
+    this.#page?.close();
+    const page: ShellPage = new ShellPage(this.#needs.addressOf(file), {
+      ...this.#needs.page,
+      load: () => this.#page === page && this.#show(page),
+      takeOut: () => this.#page === page && this.#order('takeOut()'),
+    });
+    this.#page = page;
+    this.#show(page);
+    return page;
+  }
+
+  hold(picture: Picture): void {
+    this.#held = picture;
+    this.#order(`hold('data:image/jpeg;base64,${Buffer.from(picture.jpeg).toString('base64')}')`);
+  }
+
+  capture(): Promise<Picture | null> {
+    this.#capturing ??= this.#capture().finally(() => {
+      this.#capturing = null;
+    });
+    return this.#capturing;
+  }
+
+  close(by: 'program' | 'display' = 'program'): void {
+    if (!this.alive) return;
+    this.#closedBy = by;
+    this.#page?.close();
+    if (this.#session) this.#session.close();
+    else this.#end(by);
+  }
+
+  #end(by: WindowEvents['closed'][0]): void {
+    this.#closedBy ??= by;
+    this.#page?.close();
+    this.#place.leave();
+    this.#needs.onClosed();
+    this.#events.emit('closed', this.#closedBy);
+  }
+
+  #show(page: ShellPage): void {
+    this.#order(`show(${JSON.stringify(page.address)}, '${page.id}')`);
+  }
+
+  #order(expression: string): void {
+    if (this.#ready) void this.#session?.run(expression);
+  }
+
+  async #capture(): Promise<Picture | null> {
+    if (!this.#ready || !this.#session) return null;
+    const shot = this.#session.ask('Page.captureScreenshot', { format: 'jpeg', quality: 90 }).catch(() => null);
+    const late = new Promise<null>((resolve) => setTimeout(resolve, CAPTURE_WITHIN_MS, null));
+    const taken = await Promise.race([shot, late]);
+    const { width, height } = this.bounds();
+    return taken && { width, height, jpeg: Buffer.from(taken.data, 'base64') };
+  }
+
+  /** A framed window stays 16:9 when the operator has pulled at it. */
+  async #keepShape(): Promise<void> {
+    const { place } = this.#needs.options;
+    const metrics = 'size' in place && (await this.#session?.ask('Page.getLayoutMetrics').catch(() => null));
+    if (!metrics) return;
+    const { clientWidth: width, clientHeight } = metrics.cssLayoutViewport;
+    const height = Math.round((width * 9) / 16);
+    if (Math.abs(height - clientHeight) > 1) this.#place.frame({ size: { width, height }, at: null });
+  }
+}

@@ -1,0 +1,131 @@
+import type { EndReason, Page, PageEvents } from './desktop.ts';
+import { Events } from './Events.ts';
+import type { PageSockets } from './PageSockets.ts';
+import type { Session } from './Session.ts';
+
+const ASK_EVERY_MS = 1000;
+const HUNG_AFTER_MS = 2000;
+const ENDS_WITHIN_MS = 1000;
+
+const REASONS: Record<string, EndReason> = {
+  killed: 'killed',
+  oom: 'oom',
+  'launch failed': 'launch-failed',
+  'integrity failure': 'integrity-failure',
+};
+
+export interface ShellPageNeeds {
+  sockets: PageSockets;
+  /** Shows its address, also after its process has ended. */
+  load(): void;
+  /** Its process has ended or is about to end: nothing of it may be seen from now on. Called before anybody is told. */
+  takeOut(): void;
+  onGone(reason: EndReason, exitCode: number, address: string): void;
+}
+
+let lastId = 0;
+
+/** One page of the program, whatever happens to the process that runs it. */
+export class ShellPage implements Page {
+  readonly id = ++lastId;
+  readonly address: string;
+  readonly #needs: ShellPageNeeds;
+  readonly #events = new Events<PageEvents>();
+  readonly on = this.#events.on.bind(this.#events);
+  #session: Session | null = null;
+  #stop: (() => void)[] = [];
+  #ending = false;
+
+  constructor(address: string, needs: ShellPageNeeds) {
+    this.address = address;
+    this.#needs = needs;
+  }
+
+  get alive(): boolean {
+    return this.#session !== null;
+  }
+
+  /** Its document starts here, for the first time or again. */
+  join(session: Session): void {
+    this.close();
+    this.#session = session;
+    this.#ending = false;
+    this.#stop = [
+      session.on('told', (token) => this.#needs.sockets.expect(token, this)),
+      session.on('document', (address, _name, reached) => {
+        if (!reached) this.#events.emit('failed', `${address} could not be reached`);
+      }),
+      session.on('loaded', () => this.#events.emit('loaded')),
+      session.on('crashed', (status, exitCode) => this.#gone(REASONS[status] ?? 'crashed', exitCode)),
+      // A page that is closed with its window is not gone: only the end that was asked for counts here.
+      session.on('closed', () => this.#ending && this.#gone('killed', 0)),
+      this.#watch(session),
+    ];
+  }
+
+  /** What it stood in has ended, and it with it. */
+  lose(exitCode: number): void {
+    this.#gone('crashed', exitCode);
+  }
+
+  /** Replaced, or its window is closed: nothing of it is heard any more. */
+  close(): void {
+    this.#session = null;
+    for (const stop of this.#stop.splice(0)) stop();
+    this.#needs.sockets.drop(this);
+  }
+
+  send(channel: string, ...values: unknown[]): void {
+    this.#needs.sockets.send(this, channel, values);
+  }
+
+  reload(): void {
+    this.#needs.load();
+  }
+
+  end(): void {
+    const session = this.#session;
+    if (!session) return;
+    this.#ending = true;
+    this.#needs.takeOut();
+    session.tell('Page.crash');
+    // A process that the browser does not report is taken for dead all the same: a guard waits for it.
+    const late = setTimeout(() => this.#gone('killed', 0), ENDS_WITHIN_MS);
+    this.#stop.push(() => clearTimeout(late));
+  }
+
+  #gone(reason: EndReason, exitCode: number): void {
+    if (!this.#session) return;
+    this.close();
+    this.#needs.takeOut();
+    const said = this.#ending ? 'killed' : reason;
+    this.#needs.onGone(said, exitCode, this.address);
+    this.#events.emit('gone', said, exitCode);
+  }
+
+  /** Asks the page for a sign of life. When this process was busy itself, a late answer proves nothing. */
+  #watch(session: Session): () => void {
+    let askedAt: number | null = null;
+    let lookedAt = Date.now();
+    let hung = false;
+    const timer = setInterval(() => {
+      const now = Date.now();
+      const busy = now - lookedAt > 1.5 * ASK_EVERY_MS;
+      lookedAt = now;
+      if (askedAt === null) {
+        askedAt = now;
+        const answered = () => {
+          askedAt = null;
+          if (hung && this.#session === session) this.#events.emit('answering');
+          hung = false;
+        };
+        session.ask('Runtime.evaluate', { expression: '0' }).then(answered, () => {});
+      } else if (busy) askedAt = now;
+      else if (!hung && now - askedAt >= HUNG_AFTER_MS) {
+        hung = true;
+        this.#events.emit('hung');
+      }
+    }, ASK_EVERY_MS);
+    return () => clearInterval(timer);
+  }
+}

@@ -1,0 +1,43 @@
+export interface BrowserStart {
+  /** The browser's own folder. */
+  profile: string;
+  /** Where the page server listens. */
+  port: number;
+  platform: NodeJS.Platform;
+  asRoot: boolean;
+  development: boolean;
+  debugPort: string | undefined;
+}
+
+/** Without tabs, bars, questions and calls home; dark, awake behind other windows, and with every page name leading to the page server. */
+export function browserSwitches({ profile, port, platform, asRoot, development, debugPort }: BrowserStart): string[] {
+  return [
+    `--user-data-dir=${profile}`,
+    // The studio's name without the run's key: other users of the machine can read a command line.
+    '--app=http://studio.localhost/',
+    `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port}`,
+    // Keeps the browser's "press Esc to exit full screen" from the audience. It also takes the developers' tools away.
+    ...(development ? [] : ['--kiosk']),
+    // Placing windows needs X11, also on a Wayland desktop.
+    ...(platform === 'linux' ? ['--ozone-platform=x11'] : []),
+    ...(platform === 'win32' ? ['--disable-features=Translate,CalculateNativeWinOcclusion'] : ['--disable-features=Translate']),
+    ...(asRoot ? ['--no-sandbox', '--test-type'] : []),
+    ...(debugPort ? [`--remote-debugging-port=${debugPort}`] : []),
+    '--force-dark-mode',
+    '--no-first-run',
+    '--no-default-browser-check',
+    '--disable-sync',
+    '--password-store=basic',
+    '--use-mock-keychain',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--hide-crash-restore-bubble',
+    '--autoplay-policy=no-user-gesture-required',
+    // Otherwise the third end of the graphics process ends everything.
+    '--disable-gpu-process-crash-limit',
+    '--disable-background-timer-throttling',
+    '--disable-backgrounding-occluded-windows',
+    '--disable-renderer-backgrounding',
+    '--enable-crash-reporter',
+  ];
+}

@@ -1,0 +1,55 @@
+import { fromFrame, type ToPage, toFrame } from '../frames.ts';
+import type { PageLink } from '../PageLink.ts';
+
+type Listener = (...values: unknown[]) => void;
+
+/** Messages sent before the socket is open go first, in their order. */
+export function openLink(address: string): PageLink {
+  const socket = new WebSocket(address);
+  socket.binaryType = 'arraybuffer';
+  const waiting: (string | Uint8Array<ArrayBuffer>)[] = [];
+  const calls = new Map<number, { resolve: Listener; reject: Listener }>();
+  const listeners = new Map<string, Set<Listener>>();
+  let lastCall = 0;
+
+  function post(message: unknown): void {
+    const frame = toFrame(message);
+    if (socket.readyState === WebSocket.CONNECTING) waiting.push(frame);
+    else socket.send(frame);
+  }
+
+  socket.onopen = () => {
+    for (const frame of waiting.splice(0)) socket.send(frame);
+  };
+  socket.onclose = () => {
+    for (const { reject } of calls.values()) reject(new Error('The program has ended'));
+    calls.clear();
+  };
+  socket.onmessage = ({ data }: MessageEvent<string | ArrayBuffer>) => {
+    const message = fromFrame<ToPage>(data);
+    if (message[0] === 'push') {
+      for (const listener of [...(listeners.get(message[1]) ?? [])]) listener(...message[2]);
+      return;
+    }
+    const [, id, outcome, value] = message;
+    const call = calls.get(id);
+    calls.delete(id);
+    if (outcome === 'done') call?.resolve(value);
+    else call?.reject(new Error(String(value)));
+  };
+
+  return {
+    call(channel, ...args) {
+      if (socket.readyState > WebSocket.OPEN) return Promise.reject(new Error('The program has ended'));
+      const id = ++lastCall;
+      post([id, channel, args]);
+      return new Promise((resolve, reject) => calls.set(id, { resolve, reject }));
+    },
+    send: (channel, ...args) => post([null, channel, args]),
+    on(channel, listener) {
+      const heard = listeners.get(channel) ?? new Set();
+      listeners.set(channel, heard.add(listener));
+      return () => heard.delete(listener);
+    },
+  };
+}

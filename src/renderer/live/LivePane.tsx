@@ -1,0 +1,38 @@
+import { useStudio } from '../shell/studio.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './LivePane.module.css';
+import { MonitorView } from './MonitorView.tsx';
+
+/** What people see now. */
+export function LivePane() {
+  const t = useT();
+  const layers = useStudio(({ state }) => state?.layers);
+  const seen = useStudio(({ state }) => Object.values(state?.outputStatus ?? {}).some((output) => output.open));
+  if (!layers) return null;
+
+  const live = Object.values(layers).some((content) => content !== null);
+  const text = layers.slide?.kind === 'text' ? layers.slide.text : '';
+  return (
+    <section className="pane" aria-label={t('live.label')}>
+      <header>
+        <span className={live ? `dot runs ${styles.onAir}` : 'dot'} />
+        <h2>{t('live.label')}</h2>
+        <span className="what cut">{live ? text : t('live.nothingLive')}</span>
+      </header>
+      <div className={styles.stage}>
+        <div className={styles.monitor}>
+          <MonitorView layers={layers} label={t('live.output')} />
+        </div>
+        {!seen && (
+          <p className={`trouble ${styles.note}`}>
+            <span className="sign" aria-hidden="true">
+              !
+            </span>
+            {t('live.nobodySees')}
+          </p>
+        )}
+        {seen && !live && <p className={`${styles.note} ${styles.hint}`}>{t('live.typeFirst', { key: 'Enter' })}</p>}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,46 @@
+import { type FormEvent, type KeyboardEvent, useState } from 'react';
+import { actOk } from '../shell/studio.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './TextPane.module.css';
+
+/** A text of the operator's own, sent to the screens at once. */
+export function TextPane() {
+  const t = useT();
+  const [text, setText] = useState('');
+  const blank = text.trim() === '';
+
+  async function show(event: FormEvent) {
+    event.preventDefault();
+    if (blank || !(await actOk(() => orv.layers.set('slide', { kind: 'text', text })))) return;
+    // What was typed meanwhile stays.
+    setText((now) => (now === text ? '' : now));
+  }
+  function press(event: KeyboardEvent<HTMLTextAreaElement>) {
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    event.currentTarget.form?.requestSubmit();
+  }
+
+  return (
+    <section className="pane" aria-label={t('layers.text')}>
+      <header>
+        <h2>{t('layers.text')}</h2>
+      </header>
+      <form className={styles.form} onSubmit={show}>
+        <textarea
+          className="field"
+          rows={4}
+          aria-label={t('layers.text')}
+          placeholder={t('layers.textPlaceholder')}
+          value={text}
+          onChange={(event) => setText(event.target.value)}
+          onKeyDown={press}
+        />
+        <button type="submit" className="button main" disabled={blank} title={blank ? t('layers.textPlaceholder') : undefined}>
+          {t('layers.show')}
+          <span className="key">Enter</span>
+        </button>
+      </form>
+    </section>
+  );
+}

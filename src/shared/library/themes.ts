@@ -1,0 +1,86 @@
+import type { PictureTransform } from '../outputs/pictureTransforms.ts';
+
+export const SANS = 'Inter Tight Variable';
+
+export interface Shadow {
+  color: string;
+  blur: number;
+  offsetX: number;
+  offsetY: number;
+}
+
+export interface Outline {
+  color: string;
+  width: number;
+}
+
+/** Sizes are in pixels of the 1920 × 1080 slide. */
+export interface TextStyle {
+  fontFamily: string;
+  fontSize: number;
+  /** Shrinks the words to fit their box. */
+  autoFit: boolean;
+  color: string;
+  bold: boolean;
+  italic: boolean;
+  underline: boolean;
+  align: 'left' | 'center' | 'right';
+  valign: 'top' | 'middle' | 'bottom';
+  /** Times the font size. */
+  lineHeight: number;
+  uppercase: boolean;
+  shadow: Shadow | null;
+  outline: Outline | null;
+}
+
+export type Background =
+  | { kind: 'color'; color: string }
+  | { kind: 'image'; mediaId: string; fit: 'contain' | 'cover'; transform?: PictureTransform }
+  | { kind: 'video'; mediaId: string; loop: boolean };
+
+export interface ThemeDef {
+  text: TextStyle;
+  footer: TextStyle & { show: 'none' | 'first' | 'all' };
+  background: Background;
+  /** Margins in percent of the slide; the words keep inside them. */
+  safeArea: { top: number; right: number; bottom: number; left: number };
+  transition: { type: 'cut' | 'fade' | 'slide-left' | 'scale'; durationMs: number };
+}
+
+/** The first theme of a library, and what fills the gaps of every other. */
+export const DEFAULT_THEME_DEF: ThemeDef = {
+  text: {
+    fontFamily: SANS,
+    fontSize: 96,
+    autoFit: true,
+    color: '#ffffff',
+    bold: true,
+    italic: false,
+    underline: false,
+    align: 'center',
+    valign: 'middle',
+    lineHeight: 1.2,
+    uppercase: false,
+    shadow: { color: '#000000b3', blur: 14, offsetX: 0, offsetY: 4 },
+    outline: null,
+  },
+  footer: {
+    show: 'first',
+    fontFamily: SANS,
+    fontSize: 30,
+    autoFit: false,
+    color: '#ffffffcc',
+    bold: false,
+    italic: false,
+    underline: false,
+    align: 'center',
+    valign: 'bottom',
+    lineHeight: 1.2,
+    uppercase: false,
+    shadow: { color: '#00000099', blur: 8, offsetX: 0, offsetY: 2 },
+    outline: null,
+  },
+  background: { kind: 'color', color: '#0d0c18' },
+  safeArea: { top: 8, right: 6, bottom: 8, left: 6 },
+  transition: { type: 'fade', durationMs: 300 },
+};

@@ -1,0 +1,9 @@
+/** What the videos of an output page do, as it says with every heartbeat. */
+export const OUTPUT_VIDEO_STATES = ['none', 'starting', 'playing'] as const;
+export type OutputVideoState = (typeof OUTPUT_VIDEO_STATES)[number];
+
+export const cleanVideoState = (value: unknown): OutputVideoState => OUTPUT_VIDEO_STATES.find((known) => known === value) ?? 'none';
+
+/** The keys of a clicker that an output page hands on; each is also the action that it runs. */
+export const OUTPUT_KEYS = ['next', 'previous', 'black'] as const;
+export type OutputKey = (typeof OUTPUT_KEYS)[number];
