@@ -1,18 +1,14 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { Desktop, Display, Off, OutputOptions, Page, Question, Rect, StudioOptions } from '../src/desktop/desktop.ts';
-import { emitter, later } from './happening.ts';
+import type { Desktop, DesktopEvents, Display, Off, OutputOptions, Page, Question, Rect, StudioOptions } from '../src/desktop/desktop.ts';
+import { Events } from '../src/desktop/Events.ts';
+import { later } from './later.ts';
 import { type InPage, TestPage } from './TestPage.ts';
 import { TestWindow, type TestWindowNeeds } from './TestWindow.ts';
 
-type DesktopEvents = {
-  displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
-  processGone: [kind: string, reason: string, exitCode: number, address: string | null];
-};
-
 /** The machine without a browser: the test plays the operator, the pages and the system. */
 export class TestDesktop implements Desktop {
-  readonly #events = emitter<DesktopEvents>();
-  readonly on = this.#events.on;
+  readonly #events = new Events<DesktopEvents>();
+  readonly on = this.#events.on.bind(this.#events);
   readonly #answers = new Map<string, (from: Page, ...args: unknown[]) => unknown>();
   readonly #takers = new Map<string, (from: Page, ...args: unknown[]) => void>();
   readonly #quitListeners = new Set<{ ask(): 'hold' | undefined }>();

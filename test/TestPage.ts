@@ -1,6 +1,7 @@
 import type { EndReason, Off, Page, PageEvents } from '../src/desktop/desktop.ts';
+import { Events } from '../src/desktop/Events.ts';
 import type { PageLink } from '../src/desktop/PageLink.ts';
-import { emitter, later } from './happening.ts';
+import { later } from './later.ts';
 
 /** The page's own side: its link, and what can become of it. */
 export interface InPage extends PageLink {
@@ -23,15 +24,15 @@ export interface TestPageNeeds {
 
 export class TestPage implements Page {
   readonly #needs: TestPageNeeds;
-  readonly #events = emitter<PageEvents>();
-  readonly on = this.#events.on;
+  readonly #events = new Events<PageEvents>();
+  readonly on = this.#events.on.bind(this.#events);
   readonly id: number;
   readonly address: string;
   #alive = true;
   #closed = false;
   #loaded = false;
   /** Its listeners, by channel. A reload begins another. */
-  #document = emitter<Record<string, unknown[]>>();
+  #document = new Events<Record<string, unknown[]>>();
   /** What reaches the page while it hangs. */
   #waiting: (() => void)[] | null = null;
 
@@ -117,7 +118,7 @@ export class TestPage implements Page {
   };
 
   #forget(): void {
-    this.#document = emitter();
+    this.#document = new Events();
     this.#loaded = false;
     this.#waiting = null;
   }

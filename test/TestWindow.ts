@@ -1,5 +1,6 @@
 import type { OutputWindow, PageFile, Picture, Rect, StudioWindow, WindowEvents } from '../src/desktop/desktop.ts';
-import { emitter, later } from './happening.ts';
+import { Events } from '../src/desktop/Events.ts';
+import { later } from './later.ts';
 import type { TestPage } from './TestPage.ts';
 
 export interface TestWindowNeeds {
@@ -16,8 +17,8 @@ export interface TestWindowNeeds {
 /** The studio's window, or an output's. */
 export class TestWindow implements StudioWindow, OutputWindow {
   readonly #needs: TestWindowNeeds;
-  readonly #events = emitter<WindowEvents>();
-  readonly on = this.#events.on;
+  readonly #events = new Events<WindowEvents>();
+  readonly on = this.#events.on.bind(this.#events);
   readonly fullScreenOn: number | null;
   title: string;
   /** The picture under the page. */

@@ -8,6 +8,7 @@ import { dataFolder } from '../base/dataFolder.ts';
 import { envFile, loadEnv } from '../base/environment.ts';
 import { Log } from '../base/log.ts';
 import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
+import { keepRunning } from './keepRunning.ts';
 import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
@@ -21,9 +22,7 @@ const running = applyGpuPreference(preference, process.argv);
 const { version } = JSON.parse(readFileSync(join(application, 'package.json'), 'utf8'));
 const log = new Log({ folder, clock: systemClock, console });
 
-// The screens go dark when this process ends: whatever nobody caught is written down, and the service goes on.
-process.on('uncaughtException', (error) => log.error('Uncaught exception in main process', error));
-process.on('unhandledRejection', (reason) => log.error('Unhandled promise rejection in main process', reason));
+keepRunning(process, log);
 log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.platform} ${process.arch})`);
 loadEnv(envFile({ packaged: false, userData: folder, application }), log);
 
