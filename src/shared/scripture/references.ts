@@ -39,7 +39,7 @@ export function parseReference(text: string, counter: VerseCounter = defaultVers
 }
 
 /** The numbers of one piece. With a `verseChapter`, numbers that stand alone are verses of that chapter. */
-export function toPassage(
+function toPassage(
   book: BibleBook,
   numbers: string,
   verseChapter: number | null,
