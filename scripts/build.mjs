@@ -54,7 +54,7 @@ const main = () =>
       target: 'node20',
       outDir: here('dist/main'),
       emptyOutDir: false,
-      rolldownOptions: { input: { main: here('src/main/app/main.ts') } },
+      rolldownOptions: { input: { main: here('src/main/app/main.ts'), migrate: here('src/main/app/migrate.ts') } },
       watch,
     },
   });
