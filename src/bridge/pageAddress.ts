@@ -1,4 +1,4 @@
-import { mediaKind } from '../shared/library/mediaTypes.ts';
+import { mediaKind } from '../shared/library/mediaKinds.ts';
 import { readMediaUrl } from '../shared/library/mediaUrl.ts';
 
 /** The names that serve films and sounds beside the page's own. */

@@ -1,5 +1,5 @@
 import { open, stat } from 'node:fs/promises';
-import { contentType } from '../../shared/library/mediaTypes.ts';
+import { contentType } from '../../shared/library/contentType.ts';
 import { byteRange } from './byteRange.ts';
 
 const CHUNK = 256 * 1024;
