@@ -1,5 +1,8 @@
 const twoDigits = (number: number): string => String(number).padStart(2, '0');
 
+/** "9:30", "23:59". */
+export const isTimeOfDay = (text: string): boolean => /^([01]?\d|2[0-3]):[0-5]\d$/.test(text);
+
 /** When each item starts, as "09:05"; null for all of a service without a start. */
 export function itemTimes(startsAt: string | null, items: readonly { durationSec: number | null }[]): (string | null)[] {
   let elapsedSec = 0;
