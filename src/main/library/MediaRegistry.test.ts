@@ -93,8 +93,7 @@ test('while following another computer, its media fill the gaps', async () => {
   expect((await ask('orv-media://lib/film/a.mov')).body).toHaveLength(1000);
 });
 
-test.skipIf(!existsSync('/proc/self/fd'))('a page that only looks, or leaves in the middle, leaves no file open', async () => {
-  truncateSync(film, 2 ** 30);
+test.skipIf(!existsSync('/proc/self/fd'))('pages that leave at any moment, or only look, leave no file open', async () => {
   const open = () =>
     readdirSync('/proc/self/fd').filter((handle) => {
       try {
@@ -103,11 +102,21 @@ test.skipIf(!existsSync('/proc/self/fd'))('a page that only looks, or leaves in 
         return false;
       }
     });
+  truncateSync(film, 2 ** 20);
   const url = 'orv-media://lib/film/a.mov';
-  const leaving = get(asked(url));
-  await new Promise<void>((resolve) => leaving.on('response', (answer) => answer.once('data', () => resolve())));
-  expect(open()).toHaveLength(1);
-  leaving.destroy();
+  const leave = (after: number) =>
+    new Promise<void>((resolve) => {
+      const leaving = get(asked(url), (answer) => {
+        let read = 0;
+        answer.on('data', (piece) => {
+          read += piece.length;
+          if (read >= after) leaving.destroy();
+        });
+      });
+      leaving.on('error', () => {}).on('close', resolve);
+      if (after === 0) setImmediate(() => leaving.destroy());
+    });
+  await Promise.all(Array.from({ length: 60 }, (_, page) => leave((page % 3) * 2 ** 19)));
   await new Promise((resolve) => request({ ...asked(url), method: 'HEAD' }, resolve).end());
   await vi.waitFor(() => expect(open()).toEqual([]));
 });

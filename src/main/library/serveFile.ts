@@ -1,4 +1,5 @@
 import { open, stat } from 'node:fs/promises';
+import { ReadableStream } from 'node:stream/web';
 import { contentType } from '../../shared/library/contentType.ts';
 import { byteRange } from './byteRange.ts';
 
@@ -24,11 +25,11 @@ export async function serveFile(path: string | null, rangeHeader: string | null)
   const { start, end } = range === 'all' ? { start: 0, end: size - 1 } : range;
   headers.set('Content-Length', String(end - start + 1));
   if (range !== 'all') headers.set('Content-Range', `bytes ${start}-${end}/${size}`);
-  return new Response(size === 0 ? null : bytesOf(path, start, end), { status: range === 'all' ? 200 : 206, headers });
+  return new Response(size === 0 ? null : asStream(bytesOf(path, start, end)), { status: range === 'all' ? 200 : 206, headers });
 }
 
 /** Opens the file when the first byte is wanted, and closes it when the reader leaves, wherever he is. */
-async function* bytesOf(path: string, start: number, end: number): AsyncGenerator<Uint8Array> {
+async function* bytesOf(path: string, start: number, end: number): AsyncGenerator<Uint8Array, void> {
   const file = await open(path);
   try {
     for (let at = start; at <= end; ) {
@@ -41,4 +42,21 @@ async function* bytesOf(path: string, start: number, end: number): AsyncGenerato
   } finally {
     await file.close();
   }
+}
+
+/** Reads ahead of nobody. Left to make its own stream of the bytes, a response fails beyond all catching when a page leaves at their end. */
+function asStream(bytes: AsyncGenerator<Uint8Array, void>): ReadableStream<Uint8Array> {
+  return new ReadableStream(
+    {
+      async pull(controller) {
+        const { done, value } = await bytes.next();
+        if (done) controller.close();
+        else controller.enqueue(value);
+      },
+      async cancel() {
+        await bytes.return();
+      },
+    },
+    { highWaterMark: 0 },
+  );
 }
