@@ -22,7 +22,10 @@ CREATE TABLE message_templates (
   updated_at TEXT NOT NULL DEFAULT (strftime('%Y-%m-%dT%H:%M:%fZ', 'now'))
 );
 
-CREATE VIRTUAL TABLE songs_fts USING fts5 (song_id UNINDEXED, title, lyrics, tokenize = 'unicode61 remove_diacritics 2');
+-- The first letters typed are looked up as fast as a whole word.
+CREATE VIRTUAL TABLE songs_fts USING fts5 (
+  song_id UNINDEXED, title, lyrics, tokenize = 'unicode61 remove_diacritics 2', prefix = '1 2 3'
+);
 -- Songs that were stored before the index existed are found as well.
 INSERT INTO songs_fts (song_id, title, lyrics)
 SELECT songs.id, songs.title, coalesce(group_concat(json_extract(slides.content, '$.text'), char(10) ORDER BY slides.position), '')
