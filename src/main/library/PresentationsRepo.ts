@@ -18,11 +18,15 @@ interface SlideRow {
   notes: string | null;
 }
 
+const SUMMARIES = `
+  SELECT id, title, source, (SELECT count(*) FROM slides WHERE owner_type = 'presentation' AND owner_id = presentations.id) AS slideCount
+  FROM presentations`;
+
 const statements = (db: Database) => ({
-  list: db.prepare<[filter: string, limit: number], PresentationSummary>(`
-    SELECT id, title, source, (SELECT count(*) FROM slides WHERE owner_type = 'presentation' AND owner_id = presentations.id) AS slideCount
-    FROM presentations WHERE title LIKE ? ORDER BY title COLLATE NOCASE LIMIT ?
-  `),
+  list: db.prepare<[filter: string, limit: number], PresentationSummary>(
+    `${SUMMARIES} WHERE title LIKE ? ORDER BY title COLLATE NOCASE LIMIT ?`,
+  ),
+  summary: db.prepare<[id: string], PresentationSummary>(`${SUMMARIES} WHERE id = ?`),
   get: db.prepare<[id: string], PresentationRow & { updated_at: string }>('SELECT * FROM presentations WHERE id = ?'),
   slides: db.prepare<[id: string], SlideRow>(
     "SELECT id, content, notes FROM slides WHERE owner_type = 'presentation' AND owner_id = ? ORDER BY position",
@@ -60,6 +64,11 @@ export class PresentationsRepo {
   /** Those with the query in their title, by title. */
   list(query = '', limit = 500): PresentationSummary[] {
     return this.#sql.list.all(nameFilter(query), limit);
+  }
+
+  /** What the service list says of it, without reading its slides. */
+  summary(id: string): PresentationSummary | null {
+    return this.#sql.summary.get(id) ?? null;
   }
 
   get(id: string): Presentation | null {

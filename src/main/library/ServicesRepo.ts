@@ -48,6 +48,13 @@ const statements = (db: Database) => ({
   item: db.prepare<[id: string], ItemRow & { service_id: string }>(`SELECT service_id, ${COLUMNS} FROM service_items WHERE id = ?`),
   itemIds: db.prepare<[serviceId: string], string>('SELECT id FROM service_items WHERE service_id = ?').pluck(),
   refIds: db.prepare<[], string>('SELECT DISTINCT ref_id FROM service_items WHERE ref_id IS NOT NULL').pluck(),
+  usingMedia: db.prepare<[ids: string], { title: string; items: number }>(`
+    WITH wanted (id) AS (SELECT value FROM json_each(?))
+    SELECT title, count(*) AS items FROM services JOIN service_items ON service_id = services.id
+    WHERE (item_type = 'media' AND ref_id IN wanted)
+      OR (item_type = 'countdown' AND EXISTS (SELECT 1 FROM json_tree(settings) WHERE atom IN wanted))
+    GROUP BY services.id ORDER BY coalesce(scheduled_for, services.created_at) DESC, title
+  `),
   theme: db.prepare<[id: string | null], string>('SELECT id FROM themes WHERE id = ?').pluck(),
   insertItem: db.prepare<[ItemRow & { service_id: string; position: number }]>(`
     INSERT INTO service_items (service_id, position, ${COLUMNS}) VALUES (@service_id, @position, ${COLUMNS.replace(/\w+/g, '@$&')})
@@ -146,6 +153,11 @@ export class ServicesRepo {
   /** Songs, presentations and media that any service shows as items of their own. */
   refIds(): Set<string> {
     return new Set(this.#sql.refIds.all());
+  }
+
+  /** The services that show any of these files, in the order of the list, with the number of their items that do. */
+  usingMedia(ids: readonly string[]): { title: string; items: number }[] {
+    return this.#sql.usingMedia.all(JSON.stringify(ids));
   }
 
   /**

@@ -1,5 +1,5 @@
+import { canonicalJson } from '../../shared/library/canonicalJson.ts';
 import { type ItemType, itemPlan, type ServiceItem } from '../../shared/library/serviceItems.ts';
-import { canonicalJson } from './canonicalJson.ts';
 
 /** An item as its table holds it. */
 export interface ItemRow {

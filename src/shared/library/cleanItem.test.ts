@@ -7,6 +7,7 @@ test.each([
   [{ type: 'poem' }, 'Unknown item type'],
   [{ type: 'song', refId: ' ' }, 'The item points at nothing'],
   [{ type: 'scripture', passage: { start: verse, end: { book: '?' } } }, 'Unknown Bible book'],
+  [{ type: 'scripture', passage: { start: { book: 'XYZ' }, end: verse } }, 'Unknown Bible book'],
   [{ type: 'web', url: 'two words' }, 'That is not a web address'],
   [{ type: 'web', url: 'ftp://example.org' }, 'Only http and https addresses can be shown'],
   [{ type: 'announcement', text: ' \r\n ' }, 'The announcement is empty'],

@@ -1,5 +1,6 @@
 import { failure, mainT } from '../../i18n/said.ts';
-import { cleanPassage } from '../scripture/passages.ts';
+import { bookByCode } from '../scripture/books.ts';
+import { cleanPassage, type PassageRef } from '../scripture/passages.ts';
 import {
   cleanBoolean,
   cleanChoice,
@@ -91,7 +92,7 @@ function contentOf(given: Raw): ItemContent {
       return {
         type,
         translation: cleanText(given.translation, 80) || 'KJV',
-        passage: cleanPassage(given.passage),
+        passage: cleanKnownPassage(given.passage),
         secondTranslation: cleanOptionalText(given.secondTranslation, 80),
       };
     case 'web':
@@ -115,6 +116,13 @@ function contentOf(given: Raw): ItemContent {
     default:
       throw new Error('Unknown item type');
   }
+}
+
+/** A code that looks like a book but is none could not be named in any list. */
+function cleanKnownPassage(value: unknown): PassageRef {
+  const passage = cleanPassage(value);
+  if (!bookByCode(passage.start.book) || !bookByCode(passage.end.book)) throw new Error('Unknown Bible book');
+  return passage;
 }
 
 function cleanRefId(value: unknown): string {

@@ -1,5 +1,6 @@
+import { failure } from '../../i18n/said.ts';
 import { normaliseOutputTransforms, normaliseTransform, type PictureTransform } from '../outputs/pictureTransforms.ts';
-import { cleanChoice, cleanNumber, partOf } from './cleaning.ts';
+import { cleanChoice, cleanLine, cleanNumber, cleanText, partOf } from './cleaning.ts';
 import type { MediaKind } from './mediaKinds.ts';
 
 /** A file of the library, as pages know it. */
@@ -83,3 +84,30 @@ export function cleanMediaOverrides(value: unknown): Partial<MediaSettings> {
 }
 
 const wholeMs = (value: unknown): number => Math.round(cleanNumber(value, 0, Number.MAX_SAFE_INTEGER, 0));
+
+/** What the studio has measured of a file. */
+export interface MediaProbe extends Pick<MediaItem, 'width' | 'height' | 'durationMs'> {
+  /** A PNG. */
+  thumbnail: Uint8Array | null;
+}
+
+const LARGEST_THUMBNAIL = 5_000_000;
+
+export function cleanProbe(value: unknown): MediaProbe {
+  const { width, height, durationMs, thumbnail } = partOf(value);
+  const measured = (length: unknown) => Math.round(cleanNumber(length, 0, Number.MAX_SAFE_INTEGER, 0)) || null;
+  return {
+    width: measured(width),
+    height: measured(height),
+    durationMs: measured(durationMs),
+    thumbnail: thumbnail instanceof Uint8Array && thumbnail.length > 0 && thumbnail.length < LARGEST_THUMBNAIL ? thumbnail : null,
+  };
+}
+
+/** The name that the operator gives a file; it keeps its ending, by which it is played. */
+export function cleanMediaName(value: unknown, present: string): string {
+  const name = cleanLine(cleanText(value, 200).replace(/[\\/:*?"<>|]+/g, ' '), 200);
+  if (!name) throw failure('errors.nameNeeded');
+  const [ending = ''] = /\.[a-z\d]{1,8}$/i.exec(present) ?? [];
+  return name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending;
+}

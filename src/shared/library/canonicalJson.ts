@@ -1,4 +1,4 @@
-import { isRecord } from '../../shared/library/cleaning.ts';
+import { isRecord } from './cleaning.ts';
 
 /** The same text for the same value, in whatever order its fields were set. */
 export function canonicalJson(value: unknown): string {
