@@ -47,7 +47,7 @@ const statements = (db: Database) => ({
   mediaIds: db
     .prepare<[], string>(`
       SELECT DISTINCT atom FROM slides, json_tree(content)
-      WHERE owner_type = 'presentation' AND key IN ('mediaId', 'videoMediaId') AND atom IS NOT NULL
+      WHERE owner_type = 'presentation' AND content LIKE '%mediaId":"%' AND key IN ('mediaId', 'videoMediaId') AND atom IS NOT NULL
     `)
     .pluck(),
 });

@@ -7,6 +7,7 @@ import { cleanItem } from '../../shared/library/cleanItem.ts';
 import { cleanPresentation } from '../../shared/library/presentations.ts';
 import { formatReference } from '../../shared/scripture/references.ts';
 import { type DescribeSources, describeItem } from './describeItem.ts';
+import { describeService } from './describeService.ts';
 import { MediaRepo } from './MediaRepo.ts';
 import { openDatabase } from './openDatabase.ts';
 import { PresentationsRepo } from './PresentationsRepo.ts';
@@ -67,4 +68,25 @@ test.each([
   expect([described.title, described.subtitle, described.slideCount]).toEqual([title, subtitle, slideCount]);
   expect(described.missing).toBe(/Missing|missing|Downloading/.test(subtitle));
   expect(described.downloading).toBe(subtitle === 'Downloading…');
+});
+
+test('the open service says when each item starts, and who holds it', () => {
+  const service = {
+    id: 'sunday',
+    title: 'Sunday',
+    scheduledFor: null,
+    startsAt: '9:05',
+    notes: '',
+    attachments: [],
+    campusId: null,
+    masterId: null,
+    masterRev: null,
+  };
+  const items = ['a', 'b'].map((id) => ({ ...cleanItem({ type: 'header', title: id, durationSec: 600 }), id }));
+  const lockedBy = (_kind: string, id: string) => ({ sunday: { name: 'Ada' }, b: { name: 'Ben' } })[id] ?? null;
+  const described = describeService(service, items, { ...sources, lockedBy });
+  expect(described.items.map(({ title, startsAt, lockedBy: holder }) => [title, startsAt, holder?.name])).toEqual([
+    ['a', '09:05', 'Ada'],
+    ['b', '09:15', 'Ben'],
+  ]);
 });
