@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, sep } from 'node:path';
-import { Readable } from 'node:stream';
+import { pipeline, Readable } from 'node:stream';
 import type { ReadableStream } from 'node:stream/web';
 import type { PageFile } from './desktop.ts';
 
@@ -129,9 +129,8 @@ export class PageServer {
     if (!answer.body || request.method === 'HEAD') return void response.end();
     // biome-ignore lint/plugin: Node has two types for the same stream
     const body = Readable.fromWeb(answer.body as ReadableStream<Uint8Array>);
-    // A page that seeks leaves in the middle; the file behind the answer is closed with it.
-    response.on('close', () => body.destroy());
-    body.on('error', () => response.destroy()).pipe(response);
+    // A page that seeks leaves in the middle, or before it is answered; the file behind the answer is closed with it.
+    pipeline(body, response, () => {});
   }
 }
 

@@ -1,0 +1,76 @@
+import { type ElementAnimation, NO_ANIMATION, type SlideElement } from './slideDocs.ts';
+import type { TemplateLayout } from './templateLayouts.ts';
+import { fieldText, TEMPLATE_FIELDS, type TemplateBox, type TemplateContent, type TemplateMotion } from './templates.ts';
+import type { ThemeDef } from './themes.ts';
+
+/** A designed band with its words, ready to be drawn. */
+export interface TemplateSlide {
+  elements: SlideElement[];
+  transition: ThemeDef['transition'];
+  /** The band moves as one. While its id stays the same, it stays on the screen and only its words change. */
+  overlay: {
+    id: string;
+    box: TemplateBox;
+    entrance: ElementAnimation;
+    exit: ElementAnimation;
+    /** Null stays until it is taken off. */
+    holdMs: number | null;
+  };
+}
+
+/** Only for a theme that has a layout. */
+export function templateSlide({ layout, transition }: ThemeDef, content: TemplateContent, overlayId: string): TemplateSlide {
+  if (!layout) throw new Error('The theme is no template');
+  const { box, entrance, exit, holdSec } = layout;
+  return {
+    elements: [...panelOf(layout), ...TEMPLATE_FIELDS[layout.kind].flatMap((name) => fieldOf(layout, name, content))],
+    transition,
+    overlay: {
+      id: overlayId,
+      box,
+      entrance: animationOf(entrance),
+      exit: animationOf(exit),
+      holdMs: holdSec === null ? null : Math.round(holdSec * 1000),
+    },
+  };
+}
+
+function panelOf({ panel, box }: TemplateLayout): SlideElement[] {
+  const { show, color, gradient, opacity, radius, border } = panel;
+  if (!show) return [];
+  return [
+    {
+      id: 'panel',
+      type: 'shape',
+      shape: 'rect',
+      box,
+      animation: NO_ANIMATION,
+      fill: color,
+      stroke: border?.width ? border.color : null,
+      strokeWidth: border?.width ?? 0,
+      radius,
+      ...(gradient && { gradient }),
+      ...(opacity < 1 && { opacity }),
+    },
+  ];
+}
+
+function fieldOf({ fields, box, padding }: TemplateLayout, name: keyof TemplateLayout['fields'], content: TemplateContent): SlideElement[] {
+  const field = fields[name];
+  const text = field?.show ? fieldText(name, field.text, content) : '';
+  if (!field || !text.trim()) return [];
+  const { x, y, w, h } = field.box;
+  return [
+    {
+      id: name,
+      type: 'text',
+      box: { x: box.x + padding + x, y: box.y + padding + y, w, h },
+      animation: NO_ANIMATION,
+      text,
+      style: field.style,
+    },
+  ];
+}
+
+const animationOf = ({ type, durationMs }: TemplateMotion): ElementAnimation =>
+  type === 'none' || durationMs === 0 ? NO_ANIMATION : { type, durationMs, delayMs: 0 };
