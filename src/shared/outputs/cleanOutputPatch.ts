@@ -1,0 +1,74 @@
+import type { PlainKey } from '../../i18n/keys.ts';
+import { failure } from '../../i18n/said.ts';
+import { ALL_LAYERS_MASK, type Output } from '../library/outputs.ts';
+
+/** What the operator changes about an output. */
+export type OutputPatch = Partial<Omit<Output, 'id' | 'position' | 'displayLabel'>>;
+
+export interface OutputPatchNeeds {
+  themeExists(id: string): boolean;
+  stageLayoutExists(id: string): boolean;
+}
+
+/** Windows and receivers read these as parts of a path or of the computer's name. */
+const NOT_IN_NDI_NAMES = /[()\\/:*?"<>|]/g;
+
+/** Only the fields that were given, each as it is stored. Whether the channel exists is for the caller to say. */
+export function cleanOutputPatch(patch: unknown, { themeExists, stageLayoutExists }: OutputPatchNeeds): OutputPatch {
+  const given: Record<string, unknown> = Object(patch);
+  const { kind, mode, enabled, captions, displayId } = given;
+  const clean: OutputPatch = {};
+  if (typeof given.name === 'string') clean.name = cleanName(given.name);
+  if (kind === 'audience' || kind === 'stage') clean.kind = kind;
+  if (mode === 'fullscreen' || mode === 'window' || mode === 'headless') clean.mode = mode;
+  if (typeof enabled === 'boolean') clean.enabled = enabled;
+  if (typeof captions === 'boolean') clean.captions = captions;
+  if (displayId === null || isWhole(displayId)) clean.displayId = displayId;
+  if (given.layerMask !== undefined) clean.layerMask = cleanLayerMask(given.layerMask);
+  if (given.themeId !== undefined) clean.themeId = cleanReference(given.themeId, themeExists, 'errors.themeGone');
+  if (given.channel !== undefined) clean.channel = cleanChannel(given.channel);
+  if (given.background !== undefined) clean.background = cleanBackground(given.background);
+  if (given.stageLayoutId !== undefined) {
+    clean.stageLayoutId = cleanReference(given.stageLayoutId, stageLayoutExists, 'errors.stageLayoutGone');
+  }
+  if (given.ndi !== undefined) clean.ndi = cleanNdi(given.ndi);
+  return clean;
+}
+
+const isWhole = (value: unknown): value is number => Number.isSafeInteger(value);
+
+function cleanName(value: string): string {
+  const name = value.trim().slice(0, 60);
+  if (!name) throw failure('errors.outputNameEmpty');
+  return name;
+}
+
+function cleanLayerMask(value: unknown): number {
+  if (!isWhole(value) || value < 0 || value > ALL_LAYERS_MASK) throw new Error('Layer choice is not valid');
+  return value;
+}
+
+function cleanReference(value: unknown, exists: (id: string) => boolean, gone: PlainKey): string | null {
+  if (value !== null && (typeof value !== 'string' || !exists(value))) throw failure(gone);
+  return value;
+}
+
+function cleanChannel(value: unknown): string | null {
+  if (value !== null && (typeof value !== 'string' || !/^[a-z\d-]{1,64}$/i.test(value))) throw new Error('Channel is not valid');
+  return value;
+}
+
+function cleanBackground(value: unknown): Output['background'] {
+  if (value === null) return null;
+  const { source, id, name }: Record<string, unknown> = Object(value);
+  const known = source === 'ndi' || source === 'cast' || source === 'device';
+  if (!known || typeof id !== 'string' || !id || id.length > 300) throw new Error('Background input is not valid');
+  return { source, id, name: String(name ?? '').slice(0, 120) };
+}
+
+function cleanNdi(value: unknown): Output['ndi'] {
+  if (typeof value !== 'object' || value === null) throw new Error('NDI settings are not valid');
+  const { enabled, name, alpha }: Record<string, unknown> = Object(value);
+  const kept = typeof name === 'string' ? name.replace(NOT_IN_NDI_NAMES, '').trim().slice(0, 60) : '';
+  return { enabled: enabled === true, name: kept || null, alpha: alpha !== false };
+}
