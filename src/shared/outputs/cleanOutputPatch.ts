@@ -1,5 +1,6 @@
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure } from '../../i18n/said.ts';
+import { cleanOptionalText, cleanText, isRecord, partOf } from '../library/cleaning.ts';
 import { ALL_LAYERS_MASK, type Output } from '../library/outputs.ts';
 
 /** What the operator changes about an output. */
@@ -15,7 +16,7 @@ const NOT_IN_NDI_NAMES = /[()\\/:*?"<>|]/g;
 
 /** Only the fields that were given, each as it is stored. Whether the channel exists is for the caller to say. */
 export function cleanOutputPatch(patch: unknown, { themeExists, stageLayoutExists }: OutputPatchNeeds): OutputPatch {
-  const given: Record<string, unknown> = Object(patch);
+  const given = partOf(patch);
   const { kind, mode, enabled, captions, displayId } = given;
   const clean: OutputPatch = {};
   if (typeof given.name === 'string') clean.name = cleanName(given.name);
@@ -38,7 +39,7 @@ export function cleanOutputPatch(patch: unknown, { themeExists, stageLayoutExist
 const isWhole = (value: unknown): value is number => Number.isSafeInteger(value);
 
 function cleanName(value: string): string {
-  const name = value.trim().slice(0, 60);
+  const name = cleanText(value, 60);
   if (!name) throw failure('errors.outputNameEmpty');
   return name;
 }
@@ -60,15 +61,15 @@ function cleanChannel(value: unknown): string | null {
 
 function cleanBackground(value: unknown): Output['background'] {
   if (value === null) return null;
-  const { source, id, name }: Record<string, unknown> = Object(value);
+  const { source, id, name } = partOf(value);
   const known = source === 'ndi' || source === 'cast' || source === 'device';
   if (!known || typeof id !== 'string' || !id || id.length > 300) throw new Error('Background input is not valid');
   return { source, id, name: String(name ?? '').slice(0, 120) };
 }
 
 function cleanNdi(value: unknown): Output['ndi'] {
-  if (typeof value !== 'object' || value === null) throw new Error('NDI settings are not valid');
-  const { enabled, name, alpha }: Record<string, unknown> = Object(value);
-  const kept = typeof name === 'string' ? name.replace(NOT_IN_NDI_NAMES, '').trim().slice(0, 60) : '';
-  return { enabled: enabled === true, name: kept || null, alpha: alpha !== false };
+  if (!isRecord(value)) throw new Error('NDI settings are not valid');
+  const { enabled, name, alpha } = value;
+  const kept = typeof name === 'string' ? name.replace(NOT_IN_NDI_NAMES, '') : null;
+  return { enabled: enabled === true, name: cleanOptionalText(kept, 60), alpha: alpha !== false };
 }
