@@ -1,4 +1,27 @@
-import type { PictureTransform } from '../outputs/pictureTransforms.ts';
+import { normaliseOutputTransforms, normaliseTransform, type PictureTransform } from '../outputs/pictureTransforms.ts';
+import { cleanChoice, cleanNumber, partOf } from './cleaning.ts';
+import type { MediaKind } from './mediaKinds.ts';
+
+/** A file of the library, as pages know it. */
+export interface MediaItem {
+  id: string;
+  kind: MediaKind;
+  /** As the operator sees it; the file on disk has a name of its own. */
+  fileName: string;
+  sizeBytes: number;
+  /** Pixels; null until the studio has measured the file, and for a sound. */
+  width: number | null;
+  height: number | null;
+  durationMs: number | null;
+  createdAt: string;
+  url: string;
+  thumbUrl: string | null;
+  settings: MediaSettings;
+  /** Its file is not in the media folder. */
+  missing: boolean;
+  /** Its file is on the way from the church's library. */
+  downloading: boolean;
+}
 
 export interface MediaSettings {
   playMode: 'once' | 'stop' | 'loop';
@@ -27,3 +50,36 @@ export const DEFAULT_MEDIA_SETTINGS: MediaSettings = {
   transform: null,
   outputTransforms: {},
 };
+
+/** How a film or a sound plays, without the place of its picture. */
+export type PlaySettings = Omit<MediaSettings, 'fit' | 'transform' | 'outputTransforms'>;
+
+export function playSettings({ fit: _fit, transform: _transform, outputTransforms: _places, ...play }: MediaSettings): PlaySettings {
+  return play;
+}
+
+const LONGEST_FADE_MS = 30_000;
+
+/** What is missing or cannot be played is as in the default settings. */
+export function cleanMediaSettings(value: unknown): MediaSettings {
+  const given = partOf(value);
+  return {
+    playMode: cleanChoice(given.playMode, ['once', 'stop'], 'loop'),
+    inMs: wholeMs(given.inMs),
+    outMs: wholeMs(given.outMs) || null,
+    fadeInMs: Math.min(wholeMs(given.fadeInMs), LONGEST_FADE_MS),
+    fadeOutMs: Math.min(wholeMs(given.fadeOutMs), LONGEST_FADE_MS),
+    volume: cleanNumber(given.volume, 0, 1, 1),
+    fit: cleanChoice(given.fit, ['cover'], 'contain'),
+    transform: normaliseTransform(given.transform),
+    outputTransforms: normaliseOutputTransforms(given.outputTransforms),
+  };
+}
+
+/** Only what one service item sets otherwise than its file. */
+export function cleanMediaOverrides(value: unknown): Partial<MediaSettings> {
+  const given = partOf(value);
+  return Object.fromEntries(Object.entries(cleanMediaSettings(given)).filter(([name]) => given[name] !== undefined));
+}
+
+const wholeMs = (value: unknown): number => Math.round(cleanNumber(value, 0, Number.MAX_SAFE_INTEGER, 0));
