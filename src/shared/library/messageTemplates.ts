@@ -10,8 +10,8 @@ export interface MessageTemplate extends Pick<MessageContent, 'style' | 'targets
 }
 
 /** As the church's library may hold it: the texts can be empty. */
-export function messageFields(raw: unknown): Omit<MessageTemplate, 'id'> {
-  const { name, template, style, targets } = partOf(raw);
+export function messageFields(value: unknown): Omit<MessageTemplate, 'id'> {
+  const { name, template, style, targets } = partOf(value);
   return {
     name: cleanText(name, 60),
     template: cleanText(template, 300),
@@ -20,9 +20,10 @@ export function messageFields(raw: unknown): Omit<MessageTemplate, 'id'> {
   };
 }
 
-/** What the operator saves. */
-export function cleanMessageTemplate(raw: unknown): Omit<MessageTemplate, 'id'> {
-  const fields = messageFields(raw);
+/** As the operator saves it; without an id it is a new one. */
+export function cleanMessageTemplate(value: unknown): Omit<MessageTemplate, 'id'> & { id?: string } {
+  const { id } = partOf(value);
+  const fields = messageFields(value);
   if (!fields.name || !fields.template) throw failure('errors.messageNeedsText');
-  return fields;
+  return { ...(typeof id === 'string' && { id }), ...fields };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { BAND_STAGE_LAYOUT, cleanLayoutName, cleanStageLayout, DEFAULT_STAGE_LAYOUT } from './stageLayouts.ts';
+import { BAND_STAGE_LAYOUT, cleanSavedStageLayout, cleanStageLayout, DEFAULT_STAGE_LAYOUT } from './stageLayouts.ts';
 
 const widget = (changes: object) => cleanStageLayout({ widgets: [{ kind: 'clock', ...changes }] }).widgets[0];
 
@@ -37,5 +37,5 @@ test('a layout keeps its first widgets, and those that it knows keep their ids',
 test('the layouts that ship are stored as they are', () => {
   expect(cleanStageLayout(DEFAULT_STAGE_LAYOUT)).toEqual(DEFAULT_STAGE_LAYOUT);
   expect(cleanStageLayout(BAND_STAGE_LAYOUT)).toEqual(BAND_STAGE_LAYOUT);
-  expect(() => cleanLayoutName('  ')).toThrow('The layout needs a name');
+  expect(() => cleanSavedStageLayout({ name: ' ', def: DEFAULT_STAGE_LAYOUT })).toThrow('The layout needs a name');
 });

@@ -53,11 +53,12 @@ export function cleanStageLayout(raw: unknown): StageLayoutDef {
   };
 }
 
-/** For a layout that the operator saves. */
-export function cleanLayoutName(value: unknown): string {
-  const name = cleanText(value, 60);
+/** As the operator saves it; without an id it is a new one. */
+export function cleanSavedStageLayout(value: unknown): Pick<StageLayout, 'name' | 'def'> & { id?: string } {
+  const given = partOf(value);
+  const name = cleanText(given.name, 60);
   if (!name) throw failure('errors.layoutNeedsName');
-  return name;
+  return { ...(typeof given.id === 'string' && { id: given.id }), name, def: cleanStageLayout(given.def) };
 }
 
 function cleanWidget(raw: unknown, index: number): StageWidget | null {

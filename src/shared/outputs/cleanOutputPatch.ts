@@ -1,6 +1,7 @@
-import type { PlainKey } from '../../i18n/keys.ts';
 import { failure } from '../../i18n/said.ts';
 import { cleanOptionalText, cleanText, isRecord, partOf } from '../library/cleaning.ts';
+import { cleanReference } from '../library/cleanReference.ts';
+import { isWhole } from '../library/isWhole.ts';
 import { ALL_LAYERS_MASK, type Output } from '../library/outputs.ts';
 
 /** What the operator changes about an output. */
@@ -36,8 +37,6 @@ export function cleanOutputPatch(patch: unknown, { themeExists, stageLayoutExist
   return clean;
 }
 
-const isWhole = (value: unknown): value is number => Number.isSafeInteger(value);
-
 function cleanName(value: string): string {
   const name = cleanText(value, 60);
   if (!name) throw failure('errors.outputNameEmpty');
@@ -45,12 +44,7 @@ function cleanName(value: string): string {
 }
 
 function cleanLayerMask(value: unknown): number {
-  if (!isWhole(value) || value < 0 || value > ALL_LAYERS_MASK) throw new Error('Layer choice is not valid');
-  return value;
-}
-
-function cleanReference(value: unknown, exists: (id: string) => boolean, gone: PlainKey): string | null {
-  if (value !== null && (typeof value !== 'string' || !exists(value))) throw failure(gone);
+  if (!isWhole(value, 0, ALL_LAYERS_MASK)) throw new Error('Layer choice is not valid');
   return value;
 }
 
