@@ -4,14 +4,17 @@ import { compare } from './compare.ts';
 const ZONES = ['Europe/London', 'America/New_York', 'Africa/Lagos', 'Asia/Kolkata', 'Pacific/Auckland'];
 const REPEATS = ['once', 'daily', 'weekly', 'days'] as const;
 
-const schedules = Array.from({ length: 200 }, (_, index): ScheduleTime => ({
-  date: '2026-01-01',
-  time: `${String(index % 24).padStart(2, '0')}:30`,
-  timeZone: ZONES[index % ZONES.length] ?? 'UTC',
-  repeat: REPEATS[index % REPEATS.length] ?? 'daily',
-  days: [0, 3],
-  until: null,
-}));
+const schedules = Array.from(
+  { length: 200 },
+  (_, index): ScheduleTime => ({
+    date: '2026-01-01',
+    time: `${String(index % 24).padStart(2, '0')}:30`,
+    timeZone: ZONES[index % ZONES.length] ?? 'UTC',
+    repeat: REPEATS[index % REPEATS.length] ?? 'daily',
+    days: [0, 3],
+    until: null,
+  }),
+);
 const noon = Date.UTC(2026, 5, 14, 12);
 const clock = new Intl.DateTimeFormat('en-US', { timeZone: 'Europe/London', dateStyle: 'short', timeStyle: 'medium' });
 

@@ -16,7 +16,9 @@ test.each([
 
 test('there are three channels at most, each with an id and a name', () => {
   const ids = ['foyer', 'a b', 'foyer', 'nursery', '', 'hall', 'office'];
-  const names = cleanChannels([null, ...ids.map((id, index) => ({ id, name: index === 0 ? ' The \n foyer ' : ' ' }))]).map(({ name }) => name);
+  const names = cleanChannels([null, ...ids.map((id, index) => ({ id, name: index === 0 ? ' The \n foyer ' : ' ' }))]).map(
+    ({ name }) => name,
+  );
   expect(names).toEqual(['The foyer', 'nursery', 'hall']);
   expect(channelName('x'.repeat(60), '')).toHaveLength(40);
 });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cleanSchedule, cleanSchedules, cleanTarget, targetItemIds } from './schedules.ts';
+import { cleanSchedule, cleanSchedules, cleanTarget, type ScheduleTarget, targetItemIds } from './schedules.ts';
 
 const when = { date: '2026-03-01', time: '09:00', timeZone: 'Europe/London' };
 const service = { kind: 'service', serviceId: 'sunday' };
@@ -22,8 +22,14 @@ const clean = (changes: object) => cleanSchedule({ id: 'early', target: service,
 
 test.each([
   [{}, {}],
-  [{ name: ' Early ', enabled: 0, priority: -0.2, overlaySeconds: null }, { name: 'Early', overlaySeconds: null }],
-  [{ enabled: false, slideSeconds: 0, mediaSeconds: 1e9, overlaySeconds: 0 }, { enabled: false, slideSeconds: 1, mediaSeconds: 86_400, overlaySeconds: 1 }],
+  [
+    { name: ' Early ', enabled: 0, priority: -0.2, overlaySeconds: null },
+    { name: 'Early', overlaySeconds: null },
+  ],
+  [
+    { enabled: false, slideSeconds: 0, mediaSeconds: 1e9, overlaySeconds: 0 },
+    { enabled: false, slideSeconds: 1, mediaSeconds: 86_400, overlaySeconds: 1 },
+  ],
   [{ priority: 7.6, overlaySeconds: 'long', scripture: [{}] }, { priority: 8 }],
   [{ when: { ...when, repeat: 'days', days: [5, 1, 5, 9, '2'] } }, { when: { ...when, repeat: 'days', days: [1, 5], until: null } }],
   [{ when: { ...when, until: '2026-02-28' } }, {}],
@@ -47,7 +53,12 @@ test.each([
 });
 
 test('the first of two schedules with one id stays', () => {
-  const schedules = [{ ...plain, name: 'first' }, null, { ...plain, name: 'second' }, ...Array.from({ length: 300 }, (_, n) => ({ ...plain, id: `${n}` }))];
+  const schedules = [
+    { ...plain, name: 'first' },
+    null,
+    { ...plain, name: 'second' },
+    ...Array.from({ length: 300 }, (_, n) => ({ ...plain, id: `${n}` })),
+  ];
   const cleaned = cleanSchedules(schedules);
   expect([cleaned.length, cleaned[0]?.name]).toEqual([198, 'first']);
   expect(cleanSchedules('none')).toEqual([]);
@@ -88,13 +99,13 @@ const items = [
   { id: 'd', type: 'song' },
 ] as const;
 
-test.each([
+test.each<[ScheduleTarget, string[]]>([
   [{ kind: 'items', serviceId: 's', itemIds: ['c', 'h1', 'a', 'gone'] }, ['a', 'c']],
   [{ kind: 'section', serviceId: 's', headerId: 'h1' }, ['b', 'c']],
   [{ kind: 'section', serviceId: 's', headerId: 'h2' }, ['d']],
   [{ kind: 'section', serviceId: 's', headerId: 'gone' }, []],
   [{ kind: 'service', serviceId: 's' }, ['a', 'b', 'c', 'd']],
   [{ kind: 'drafts', drafts: [] }, []],
-] as const)('%j plays %j', (target, ids) => {
-  expect(targetItemIds(structuredClone(target), items)).toEqual(ids);
+])('%j plays %j', (target, ids) => {
+  expect(targetItemIds(target, items)).toEqual(ids);
 });

@@ -1,4 +1,5 @@
 import { cleanChoice, cleanList, cleanNumber, cleanOptionalText, cleanText, partOf, roundTo } from '../library/cleaning.ts';
+import { isWhole } from '../library/isWhole.ts';
 import type { ItemDraft, ItemType } from '../library/serviceItems.ts';
 import { withoutRepeats } from '../library/withoutRepeats.ts';
 import type { PassageRef, VersePoint } from '../scripture/passages.ts';
@@ -171,8 +172,6 @@ function cleanVersePoint(raw: unknown): VersePoint | null {
   if (typeof book !== 'string' || !/^[A-Z\d]{3}$/.test(book)) return null;
   return isWhole(chapter) && isWhole(verse) ? { book, chapter, verse } : null;
 }
-
-const isWhole = (value: unknown): value is number => Number.isSafeInteger(value);
 
 const whole = (value: unknown, min: number, max: number, fallback: number): number => roundTo(cleanNumber(value, min, max, fallback), 0);
 
