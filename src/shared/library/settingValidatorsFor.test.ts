@@ -1,7 +1,7 @@
 import { isAbsolute } from 'node:path';
 import { expect, test } from 'vitest';
+import { DEFAULT_SETTINGS, type SettingKey } from './settings.ts';
 import { cleanSettingKey, settingValidatorsFor } from './settingValidatorsFor.ts';
-import { DEFAULT_SETTINGS, isSettingKey, type SettingKey } from './settings.ts';
 
 const validators = settingValidatorsFor({
   themeExists: (id) => id === 'dark',
@@ -9,7 +9,7 @@ const validators = settingValidatorsFor({
   serviceExists: (id) => id === 'sunday',
   campuses: () => [{ id: 'north' }],
   isAbsolutePath: isAbsolute,
-  backupFolder: (value) => `checked ${value}`,
+  backupFolder: (value) => (value === null ? null : `checked ${value}`),
 });
 
 const SWITCHES = [
@@ -27,7 +27,13 @@ const SWITCHES = [
   'backup.daily',
 ] as const;
 const ON_UNLESS_OFF = ['ai.previewSuggestions', 'ai.verses', 'ai.quotes'] as const;
-const THEMES = ['templates.scripture', 'templates.lyrics', 'templates.quotation', 'ai.verseThemeId', 'broadcast.lowerThirdThemeId'] as const;
+const THEMES = [
+  'templates.scripture',
+  'templates.lyrics',
+  'templates.quotation',
+  'ai.verseThemeId',
+  'broadcast.lowerThirdThemeId',
+] as const;
 const DEVICES = ['ai.micDeviceId', 'ai.followMicDeviceId', 'broadcast.audioDevice'] as const;
 
 const written: [key: SettingKey, given: unknown, stored?: unknown][] = [
@@ -67,6 +73,15 @@ const written: [key: SettingKey, given: unknown, stored?: unknown][] = [
   ['lowerThirds.selectedId', 'a b', null],
   ['production.logoMediaId', 'logo'],
   ['show.serviceId', 'sunday'],
+  [
+    'quotes.saved',
+    [
+      { id: 'a', text: ' Be \n still ', heading: ' ' },
+      { id: 'a', text: 'Again' },
+      { id: 'b', text: ' ' },
+    ],
+    [{ id: 'a', text: 'Be still', attribution: '', heading: null }],
+  ],
   ['clock.format', '24h'],
   ['bible.translation', ' WEB '.padEnd(90, 'x'), 'WEB '.padEnd(80, 'x')],
   ['bible.translation', ' ', 'KJV'],
@@ -147,7 +162,10 @@ test.each(refused)('%s is not set to %j', (key, given, why) => {
   expect(() => validators[cleanSettingKey(key)](given)).toThrow(why);
 });
 
-test('the studio can set each of its settings back to the default', () => {
-  const own = (Object.keys(DEFAULT_SETTINGS) as SettingKey[]).filter((key) => !refusedAlways.includes(key));
-  expect(own.map((key) => [key, validators[key](DEFAULT_SETTINGS[key])])).toEqual(own.map((key) => [key, DEFAULT_SETTINGS[key]]));
+test('each can be set back to its default', () => {
+  const keys = new Set(written.map(([key]) => key));
+  // There is always an open service and a PIN.
+  keys.delete('show.serviceId');
+  keys.delete('remote.pin');
+  for (const key of keys) expect([key, validators[key](DEFAULT_SETTINGS[key])]).toEqual([key, DEFAULT_SETTINGS[key]]);
 });

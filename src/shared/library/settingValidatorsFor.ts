@@ -1,4 +1,3 @@
-import type { PlainKey } from '../../i18n/keys.ts';
 import { LOCALES } from '../../i18n/locales.ts';
 import { failure } from '../../i18n/said.ts';
 import { BACKUP_KEEP_LIMITS } from '../backup/keepLimits.ts';
@@ -8,6 +7,8 @@ import { cleanBus, cleanSources, DEFAULT_PREVIEW_BUS } from '../outputs/soundMix
 import { cleanChannels } from '../show/channels.ts';
 import { cleanSchedules } from '../show/schedules.ts';
 import { cleanChoice, cleanLine, cleanList, cleanNumber, cleanOptionalText, cleanText, isRecord, partOf, roundTo } from './cleaning.ts';
+import { cleanReference } from './cleanReference.ts';
+import { isWhole } from './isWhole.ts';
 import { cleanLowerThird } from './lowerThirds.ts';
 import { cleanMidiMappings } from './midiMappings.ts';
 import { cleanSavedQuotes } from './savedQuotes.ts';
@@ -39,7 +40,7 @@ export function cleanSettingKey(value: unknown): SettingKey {
 }
 
 export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingValidators {
-  const theme = reference(needs.themeExists, 'errors.themeGone');
+  const theme = (value: unknown) => cleanReference(value, needs.themeExists, 'errors.themeGone');
 
   return {
     'appearance.theme': oneOf(['dark', 'light', 'system']),
@@ -68,7 +69,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
     'channels.list': cleanChannels,
     'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, 200),
     'lowerThirds.selectedId': (value) => (typeof value === 'string' && /^[a-z\d-]{1,64}$/i.test(value) ? value : null),
-    'production.logoMediaId': reference(needs.imageExists, 'errors.logoImage'),
+    'production.logoMediaId': (value) => cleanReference(value, needs.imageExists, 'errors.logoImage'),
     'show.serviceId': (value) => {
       if (typeof value !== 'string' || !needs.serviceExists(value)) throw failure('errors.serviceGone');
       return value;
@@ -86,7 +87,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
 
     'remote.enabled': isOn,
     'remote.port': (value) => {
-      if (!isWholeWithin(value, 1024, 65533)) throw failure('errors.portRange', { min: '1024', max: '65533' });
+      if (!isWhole(value, 1024, 65533)) throw failure('errors.portRange', { min: '1024', max: '65533' });
       return value;
     },
     'remote.pin': (value) => {
@@ -119,7 +120,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
 
     'broadcast.camera': cleanCamera,
     'broadcast.audioDevice': deviceId,
-    'broadcast.streamId': (value) => (isWholeWithin(value, 1, Infinity) ? value : null),
+    'broadcast.streamId': (value) => (isWhole(value, 1) ? value : null),
     'broadcast.lowerThirdThemeId': theme,
     'broadcast.recordDir': (value) => {
       if (value === null || value === '') return null;
@@ -162,9 +163,6 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
 const isOn = (value: unknown): boolean => value === true;
 const isNotOff = (value: unknown): boolean => value !== false;
 
-const isWholeWithin = (value: unknown, min: number, max: number): value is number =>
-  typeof value === 'number' && Number.isSafeInteger(value) && value >= min && value <= max;
-
 /** As the system names the device: nothing is trimmed. */
 const deviceId = (value: unknown): string | null => (typeof value === 'string' && value ? value.slice(0, 200) : null);
 
@@ -181,16 +179,9 @@ const refuse = (why: string) => (): never => {
   throw new Error(why);
 };
 
-const reference =
-  (exists: (id: string) => boolean, gone: PlainKey) =>
-  (value: unknown): string | null => {
-    if (value !== null && (typeof value !== 'string' || !exists(value))) throw failure(gone);
-    return value;
-  };
-
 const keepCount = (key: keyof typeof BACKUP_KEEP_LIMITS) => (value: unknown) => {
   const { min, max } = BACKUP_KEEP_LIMITS[key];
-  if (!isWholeWithin(value, min, max)) throw failure('errors.keepRange', { min, max });
+  if (!isWhole(value, min, max)) throw failure('errors.keepRange', { min, max });
   return value;
 };
 
