@@ -1,4 +1,6 @@
 import type { Key } from '../../i18n/keys.ts';
+import { failure } from '../../i18n/said.ts';
+import { cleanChoice, cleanNumber, cleanOpaqueColor, cleanText, partOf, roundTo } from './cleaning.ts';
 
 export const STAGE_WIDGET_KINDS = ['current', 'next', 'notes', 'clock', 'timer', 'countdown', 'message', 'title', 'chords'] as const;
 export type StageWidgetKind = (typeof STAGE_WIDGET_KINDS)[number];
@@ -32,6 +34,53 @@ export interface StageLayoutDef {
   background: string;
   widgets: StageWidget[];
 }
+
+export interface StageLayout {
+  id: string;
+  name: string;
+  def: StageLayoutDef;
+}
+
+const MAX_WIDGETS = 40;
+
+/** Never fails: also for what an older version stored. */
+export function cleanStageLayout(raw: unknown): StageLayoutDef {
+  const { background, widgets } = partOf(raw);
+  const given: unknown[] = Array.isArray(widgets) ? widgets.slice(0, MAX_WIDGETS) : [];
+  return {
+    background: cleanOpaqueColor(background, '#000000'),
+    widgets: given.flatMap((widget, index) => cleanWidget(widget, index) ?? []),
+  };
+}
+
+/** As the operator saves it; without an id it is a new one. */
+export function cleanSavedStageLayout(value: unknown): Pick<StageLayout, 'name' | 'def'> & { id?: string } {
+  const given = partOf(value);
+  const name = cleanText(given.name, 60);
+  if (!name) throw failure('errors.layoutNeedsName');
+  return { ...(typeof given.id === 'string' && { id: given.id }), name, def: cleanStageLayout(given.def) };
+}
+
+function cleanWidget(raw: unknown, index: number): StageWidget | null {
+  const widget = partOf(raw);
+  const kind = cleanChoice(widget.kind, STAGE_WIDGET_KINDS, null);
+  if (!kind) return null;
+  const x = tenths(widget.x, 0, 95, 0);
+  const y = tenths(widget.y, 0, 95, 0);
+  return {
+    id: typeof widget.id === 'string' && widget.id ? widget.id.slice(0, 40) : `w${index}`,
+    kind,
+    x,
+    y,
+    w: tenths(widget.w, 5, 100 - x, Math.min(20, 100 - x)),
+    h: tenths(widget.h, 5, 100 - y, Math.min(10, 100 - y)),
+    fontSize: tenths(widget.fontSize, 1, 30, 4),
+    color: cleanOpaqueColor(widget.color, '#ffffff'),
+    align: cleanChoice(widget.align, ['center', 'right'], 'left'),
+  };
+}
+
+const tenths = (value: unknown, min: number, max: number, fallback: number): number => roundTo(cleanNumber(value, min, max, fallback), 1);
 
 /** What a stage output shows that has no layout of its own. */
 export const DEFAULT_STAGE_LAYOUT: StageLayoutDef = {

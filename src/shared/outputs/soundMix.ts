@@ -1,3 +1,4 @@
+import { cleanBoolean, cleanNumber, partOf, roundTo } from '../library/cleaning.ts';
 import { mediaIdOf } from '../library/mediaUrl.ts';
 import type { LayerContent } from '../show/layers.ts';
 
@@ -20,6 +21,21 @@ export interface SoundMix {
 
 export const DEFAULT_BUS: SoundBus = { volume: 1, muted: false };
 export const DEFAULT_PREVIEW_BUS: SoundBus = { volume: 0.8, muted: true };
+
+export function cleanBus(raw: unknown, fallback = DEFAULT_BUS): SoundBus {
+  const { volume, muted } = partOf(raw);
+  return { volume: roundTo(cleanNumber(volume, 0, 1, fallback.volume), 3), muted: cleanBoolean(muted, fallback.muted) };
+}
+
+const SOURCE_KEY = /^(?:media:[\w-]{1,80}|input:(?:cast|device|ndi):.{1,400}|web:https?:\/\/.{1,500}|music)$/s;
+
+/** Each against the level that its source has by itself. */
+export function cleanSources(raw: unknown): Record<string, SoundBus> {
+  const levels = Object.entries(partOf(raw)).slice(0, 500);
+  return Object.fromEntries(
+    levels.filter(([key]) => SOURCE_KEY.test(key)).map(([key, level]) => [key, cleanBus(level, defaultSource(key))]),
+  );
+}
 
 /** Contents that can sound. */
 type Sounding =

@@ -1,0 +1,53 @@
+import type { Database } from 'better-sqlite3';
+import { cleanStageLayout, type StageLayout } from '../../shared/library/stageLayouts.ts';
+
+interface LayoutRow {
+  id: string;
+  name: string;
+  layout: string;
+}
+
+const statements = (db: Database) => ({
+  list: db.prepare<[], LayoutRow>('SELECT id, name, layout FROM stage_layouts ORDER BY created_at, name'),
+  get: db.prepare<[id: string], LayoutRow>('SELECT id, name, layout FROM stage_layouts WHERE id = ?'),
+  put: db.prepare<[LayoutRow]>(`
+    INSERT INTO stage_layouts (id, name, layout) VALUES (@id, @name, @layout)
+    ON CONFLICT (id) DO UPDATE SET name = excluded.name, layout = excluded.layout, updated_at = excluded.updated_at
+  `),
+  clearOutputs: db.prepare<[id: string]>('UPDATE outputs SET stage_layout_id = NULL WHERE stage_layout_id = ?'),
+  remove: db.prepare<[id: string]>('DELETE FROM stage_layouts WHERE id = ?'),
+});
+
+export class StageLayoutsRepo {
+  readonly #db: Database;
+  readonly #sql: ReturnType<typeof statements>;
+
+  constructor(db: Database) {
+    this.#db = db;
+    this.#sql = statements(db);
+  }
+
+  /** The oldest first. */
+  list(): StageLayout[] {
+    return this.#sql.list.all().map(toLayout);
+  }
+
+  get(id: string): StageLayout | null {
+    const row = this.#sql.get.get(id);
+    return row ? toLayout(row) : null;
+  }
+
+  put({ id, name, def }: StageLayout): void {
+    this.#sql.put.run({ id, name, layout: JSON.stringify(cleanStageLayout(def)) });
+  }
+
+  /** Its outputs show the built-in layout from then on. */
+  remove(id: string): void {
+    this.#db.transaction(() => {
+      this.#sql.clearOutputs.run(id);
+      this.#sql.remove.run(id);
+    })();
+  }
+}
+
+const toLayout = ({ id, name, layout }: LayoutRow): StageLayout => ({ id, name, def: cleanStageLayout(JSON.parse(layout)) });
