@@ -1,0 +1,47 @@
+import { BOOKS, bookOf, defaultVerseCount } from './books.ts';
+
+export interface VersePoint {
+  /** The code of the book. */
+  book: string;
+  /** From 1. */
+  chapter: number;
+  /** From 1. */
+  verse: number;
+}
+
+/** From the first verse to the last, both included. */
+export interface PassageRef {
+  start: VersePoint;
+  end: VersePoint;
+}
+
+/** How many verses a chapter has; null when there is no such chapter. Translations differ here, so each can have its own. */
+export type VerseCounter = (book: string, chapter: number) => number | null;
+
+export function* eachVerse({ start, end }: PassageRef, counter: VerseCounter = defaultVerseCount): Generator<VersePoint, void> {
+  const [first, last] = [bookOf(start.book), bookOf(end.book)];
+  for (const book of BOOKS.slice(first.ordinal - 1, last.ordinal)) {
+    const lastChapter = book === last ? end.chapter : book.chapters;
+    for (let chapter = book === first ? start.chapter : 1; chapter <= lastChapter; chapter++) {
+      const count = counter(book.code, chapter) ?? 0;
+      const lastVerse = book === last && chapter === end.chapter ? Math.min(end.verse, count) : count;
+      let verse = book === first && chapter === start.chapter ? start.verse : 1;
+      for (; verse <= lastVerse; verse++) yield { book: book.code, chapter, verse };
+    }
+  }
+}
+
+export function cleanPassage(value: unknown): PassageRef {
+  const given: Record<string, unknown> = Object(value);
+  return { start: cleanVerse(given.start), end: cleanVerse(given.end) };
+}
+
+function cleanVerse(value: unknown): VersePoint {
+  const given: Record<string, unknown> = Object(value);
+  const book = typeof given.book === 'string' ? given.book.trim().slice(0, 3).toUpperCase() : '';
+  if (!/^[1-4A-Z][A-Z0-9]{2}$/.test(book)) throw new Error('Unknown Bible book');
+  return { book, chapter: cleanNumber(given.chapter, 150), verse: cleanNumber(given.verse, 200) };
+}
+
+const cleanNumber = (value: unknown, highest: number): number =>
+  typeof value === 'number' && Number.isFinite(value) ? Math.min(Math.max(value, 1), highest) : 1;
