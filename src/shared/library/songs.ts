@@ -18,6 +18,38 @@ export interface SongSection {
   text: string;
   /** The same words with chords in square brackets where they are played. */
   chords?: string;
+  /** The words in a second language. */
+  translation?: string;
+}
+
+/** What a song is made of; one that is new has no id yet. */
+export interface SongDraft {
+  id?: string;
+  title: string;
+  author: string | null;
+  copyright: string | null;
+  /** The licence number: digits only. */
+  ccliNumber: string | null;
+  /** Null takes the default theme. */
+  themeId: string | null;
+  sections: SongSection[];
+  /** Labels in the order in which they are sung; empty as they are stored. */
+  arrangement: string[];
+}
+
+export interface Song extends SongDraft {
+  id: string;
+  /** In UTC, such as `2026-04-05T08:30:00.000Z`. */
+  updatedAt: string;
+}
+
+export interface SongSummary {
+  id: string;
+  title: string;
+  author: string | null;
+  ccliNumber: string | null;
+  /** Of the words. */
+  firstLine: string;
 }
 
 /** The sections as they are sung. Without an arrangement: as they are stored. */

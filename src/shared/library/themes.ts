@@ -1,4 +1,5 @@
 import type { PictureTransform } from '../outputs/pictureTransforms.ts';
+import type { TemplateLayout } from './templateLayouts.ts';
 
 export const SANS = 'Inter Tight Variable';
 
@@ -42,9 +43,21 @@ export interface ThemeDef {
   text: TextStyle;
   footer: TextStyle & { show: 'none' | 'first' | 'all' };
   background: Background;
+  /** A picture over the whole background. */
+  graphic?: { mediaId: string };
   /** Margins in percent of the slide; the words keep inside them. */
   safeArea: { top: number; right: number; bottom: number; left: number };
   transition: { type: 'cut' | 'fade' | 'slide-left' | 'scale'; durationMs: number };
+  /** Makes the theme a template: the words stand in a band of their own. */
+  layout?: TemplateLayout;
+}
+
+export interface Theme {
+  id: string;
+  name: string;
+  /** One theme of the library at most. */
+  isDefault: boolean;
+  def: ThemeDef;
 }
 
 /** The first theme of a library, and what fills the gaps of every other. */

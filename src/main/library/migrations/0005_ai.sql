@@ -1,0 +1,1 @@
+ALTER TABLE outputs ADD COLUMN captions INTEGER NOT NULL DEFAULT 0 CHECK (captions IN (0, 1));
