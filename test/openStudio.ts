@@ -1,0 +1,113 @@
+import { fileURLToPath } from 'node:url';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { afterAll, onTestFinished } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
+import { findBrowser } from '../src/desktop/findPrograms.mjs';
+import type { PageLink } from '../src/desktop/PageLink.ts';
+import { PageServer } from '../src/desktop/PageServer.ts';
+import { startProgram } from './startProgram.ts';
+import type { TestDesktop } from './TestDesktop.ts';
+import type { InPage, TestPage } from './TestPage.ts';
+
+declare global {
+  interface Window {
+    toProgram(way: 'call' | 'send', channel: string, ...args: unknown[]): Promise<unknown>;
+  }
+}
+
+const built = (path: string) => fileURLToPath(new URL(`../dist/${path}`, import.meta.url));
+
+interface Studio {
+  page: Page;
+  desktop: TestDesktop;
+  /** What an output shows. */
+  openOutput(id: string): Promise<Page>;
+  /** Happens by itself when the test ends. */
+  close(): Promise<void>;
+}
+
+/** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. */
+export async function openStudio(): Promise<Studio> {
+  stage ??= setStage();
+  const [{ browser, server }, { desktop }] = await Promise.all([stage, startProgram()]);
+  const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
+
+  async function open(inProgram: TestPage): Promise<Page> {
+    const page = await context.newPage();
+    await joinPage(page, desktop.inPage(inProgram));
+    const { host, pathname, search } = new URL(inProgram.address);
+    await page.goto(`http://${host}/${server.key}${pathname}${search}`);
+    return page;
+  }
+
+  const page = await open(desktop.studio.page);
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === 'fail') await page.screenshot({ path: built(`../.cache/pictures/${task.name}.png`) });
+    await context.close();
+  });
+  return {
+    page,
+    desktop,
+    async openOutput(id) {
+      const output = await open(desktop.output(id).page);
+      // Only the page in front is drawn at full speed.
+      await page.bringToFront();
+      return output;
+    },
+    close: () => context.close(),
+  };
+}
+
+/** What the page asks and tells goes to the program; what the program pushes comes to the page. */
+async function joinPage(page: Page, inside: InPage): Promise<void> {
+  // Without a listener the tool answers the page's questions itself.
+  page.on('dialog', () => {});
+  page.on('load', () => inside.load());
+  await page.exposeBinding('toProgram', (_, way: 'call' | 'send', channel: string, ...args) => inside[way](channel, ...args));
+  for (const channel of Object.values(IPC)) {
+    inside.on(channel, async (...values) => {
+      try {
+        await page.evaluate(([name, detail]) => window.dispatchEvent(new CustomEvent(name, { detail })), [channel, values] as const);
+      } catch (problem) {
+        // A page that has been closed misses what comes after.
+        if (!page.isClosed()) throw problem;
+      }
+    });
+  }
+  await page.addInitScript(givePageLink);
+  await page.addInitScript({ path: built('shell/bridge.js') });
+}
+
+/** Runs in the page, before the bridge. */
+function givePageLink(): void {
+  const pageLink: PageLink = {
+    call: (channel, ...args) => window.toProgram('call', channel, ...args),
+    send: (channel, ...args) => void window.toProgram('send', channel, ...args),
+    on(channel, listener) {
+      const hear = (push: Event) => push instanceof CustomEvent && listener(...push.detail);
+      window.addEventListener(channel, hear);
+      return () => window.removeEventListener(channel, hear);
+    },
+  };
+  Object.assign(window, { pageLink });
+}
+
+/** The browser and the page server; started once for all tests of a file. */
+let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
+
+async function setStage() {
+  const server = new PageServer({ pages: built('renderer'), shell: built('shell') });
+  await server.listen();
+  const browser = await chromium.launch({
+    executablePath: findBrowser() ?? 'chromium',
+    chromiumSandbox: process.getuid?.() !== 0,
+    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
+  });
+  return { browser, server };
+}
+
+afterAll(async () => {
+  const { browser, server } = (await stage) ?? {};
+  await browser?.close();
+  server?.close();
+});

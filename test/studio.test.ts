@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
+import { openStudio } from './openStudio.ts';
+
+test('a typed text goes live, the Live monitor shows it, and Clear takes it off', async () => {
+  const { page, openOutput } = await openStudio();
+  const screen = await openOutput('main');
+  const field = page.getByRole('textbox', { name: 'Text' });
+
+  await field.fill('Come, Thou fount');
+  await field.press('Enter');
+  await page.getByRole('img', { name: 'Live output: Come, Thou fount' }).waitFor();
+  await screen.getByText('Come, Thou fount').waitFor();
+  expect(await field.inputValue()).toBe('');
+
+  await page.getByRole('button', { name: 'Clear' }).click();
+  await page.getByText('Nothing live').waitFor();
+  await screen.getByText('Come, Thou fount').waitFor({ state: 'detached' });
+});
+
+test('a refused text says why and stays typed', async () => {
+  const { page, desktop } = await openStudio();
+  desktop.onCall(IPC.call, () => {
+    throw new Error('That output is not running');
+  });
+  const field = page.getByRole('textbox', { name: 'Text' });
+
+  await field.fill('Come, Thou fount');
+  await page.getByRole('button', { name: 'Show' }).click();
+  await page.getByRole('alert').getByText('That output is not running').waitFor();
+  expect(await field.inputValue()).toBe('Come, Thou fount');
+});
