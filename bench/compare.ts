@@ -15,9 +15,10 @@ function perSecond(run: () => unknown): number {
   for (let round = 0; round < ROUNDS; round++) {
     const start = performance.now();
     let done = 0;
-    while (performance.now() - start < ROUND_MS) {
-      for (let i = 0; i < 1000; i++) last = run();
-      done += 1000;
+    // Few at first, for what is slow; many later, so that looking at the clock costs nothing.
+    for (let batch = 1; performance.now() - start < ROUND_MS; batch = Math.min(batch * 2, 1000)) {
+      for (let i = 0; i < batch; i++) last = run();
+      done += batch;
     }
     best = Math.max(best, (done * 1000) / (performance.now() - start));
   }
