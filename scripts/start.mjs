@@ -19,6 +19,7 @@ function isBuilt() {
   const builtAt = Number(readFileSync(here('dist/.built'), 'utf8'));
   // A folder is younger than a file that was removed from it.
   const sources = [
+    'package.json',
     'package-lock.json',
     'scripts/build.mjs',
     'src',

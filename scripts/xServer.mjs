@@ -29,6 +29,7 @@ EndSection
 // The empty lists take away every key, menu and mouse action that the window manager has by itself.
 const WINDOW_MANAGER = `
 <openbox_config xmlns="http://openbox.org/3.4/rc">
+  <theme><name>Onyx</name></theme>
   <desktops><number>1</number></desktops>
   <keyboard/>
   <mouse/>

@@ -29,9 +29,9 @@ export class Displays {
   }
 
   async start(): Promise<void> {
-    await this.#look();
+    await this.look();
     const lookOn = () => {
-      this.#timer = setTimeout(() => void this.#look().finally(lookOn), LOOK_EVERY_MS);
+      this.#timer = setTimeout(() => void this.look().finally(lookOn), LOOK_EVERY_MS);
     };
     lookOn();
   }
@@ -40,7 +40,8 @@ export class Displays {
     clearTimeout(this.#timer);
   }
 
-  async #look(): Promise<void> {
+  /** At once, where waiting for the next look would be too late. */
+  async look(): Promise<void> {
     const screens = await this.#needs.screens();
     // While displays are being switched there may be none for a moment: that is no message about any of them.
     if (!screens?.length) return;

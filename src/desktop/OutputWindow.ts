@@ -15,6 +15,8 @@ export interface OutputWindowNeeds {
   areaOf(display: number): Rect | undefined;
   addressOf(page: PageFile): string;
   page: Pick<ShellPageNeeds, 'sockets' | 'onGone'>;
+  /** Resolves when it is known which displays there are now; a window on a lost one is closed by then. */
+  lookAtDisplays(): Promise<void>;
   /** It stands in its place. A new window has taken the keyboard from the operator. */
   onPlaced(): void;
   onClosed(): void;
@@ -35,6 +37,7 @@ export class OutputWindow implements Wanted {
   #shown = false;
   /** The page around the output's page takes orders; before, it gets everything at once when it has loaded. */
   #ready = false;
+  #ended = false;
   #closedBy: WindowEvents['closed'][0] | null = null;
 
   constructor(needs: OutputWindowNeeds) {
@@ -64,6 +67,7 @@ export class OutputWindow implements Wanted {
       this.setTitle(this.#title);
       if (this.#held) this.hold(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
+      if (this.fullScreenOn !== null && this.area?.at) this.#order(`fills(${this.area.at.x}, ${this.area.at.y})`);
     });
     session.on('painted', () => {
       if (!this.#shown) this.#events.emit('shown');
@@ -73,7 +77,12 @@ export class OutputWindow implements Wanted {
       this.lose(exitCode);
       session.tell('Page.reload');
     });
-    session.on('closed', () => this.#end('operator'));
+    session.on('closed', async () => {
+      this.#session = null;
+      // Its display may be gone, and it with the display, before anybody has heard of that.
+      if (!this.#closedBy) await this.#needs.lookAtDisplays();
+      this.#end('operator');
+    });
     await this.#place.join(browser, session);
     this.put();
     this.#needs.onPlaced();
@@ -143,6 +152,8 @@ export class OutputWindow implements Wanted {
   }
 
   #end(by: WindowEvents['closed'][0]): void {
+    if (this.#ended) return;
+    this.#ended = true;
     this.#closedBy ??= by;
     this.#page?.close();
     this.#place.leave();

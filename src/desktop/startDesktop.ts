@@ -17,7 +17,7 @@ const FIRST_WINDOW = 'http://studio.localhost/';
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
 const MOST_RESTARTS = 3;
-const PERMISSIONS = ['audioCapture', 'videoCapture', 'midi', 'speakerSelection', 'wakeLockScreen'] as const;
+const PERMISSIONS = ['audioCapture', 'videoCapture', 'midi', 'speakerSelection', 'wakeLockScreen', 'windowManagement'] as const;
 
 export async function startDesktop(start: DesktopStart): Promise<Desktop> {
   const [pageScript, bridge] = await Promise.all([readFile(join(start.shell, 'start.js'), 'utf8'), readFile(start.bridge, 'utf8')]);
@@ -102,6 +102,7 @@ class ShellDesktop implements Desktop {
       areaOf: (display) => this.displays().find(({ id }) => id === display)?.bounds,
       addressOf: (page) => this.#server.address(`o-${id}`, page),
       page: this.#pageNeeds(`output ${id}`),
+      lookAtDisplays: () => this.#displays.look(),
       onPlaced: () => {
         if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
       },

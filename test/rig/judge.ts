@@ -36,6 +36,13 @@ export function judge(picture: Buffer, allowed: readonly string[] | null): Wrong
   return wrong.white + wrong.black + wrong.foreign > WRONG_SHARE ? wrong : null;
 }
 
+/** How much of a picture has this colour, from 0 to 1. */
+export function shareOf(picture: Buffer, colour: string): number {
+  let count = 0;
+  for (let at = 0; at < picture.length; at += 3) if (isNear(`#${picture.toString('hex', at, at + 3)}`, colour)) count++;
+  return (3 * count) / picture.length;
+}
+
 function isNear(one: string, other: string): boolean {
   const others = channels(other);
   return channels(one).every((channel, n) => Math.abs(channel - (others[n] ?? 0)) <= TOLERANCE);

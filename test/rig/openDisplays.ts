@@ -8,6 +8,7 @@ export async function openDisplays({ displays }: { displays: number }) {
   const opened = await startDisplays({ displays, ground: GROUND });
   onTestFinished(opened.stop);
 
+  /** While a display is unplugged, its watch sees the ground. */
   async function watch(n: number) {
     const area = (await opened.list()).find(({ name }) => name === `DUMMY${n}`);
     if (!area) throw new Error(`Display ${n} is not plugged`);

@@ -33,12 +33,13 @@ test('a browser notices when a display is unplugged and plugged again', async ()
   const page = await openFullScreen(displays.display);
   const devTools = await page.context().newCDPSession(page);
   const widths = async () => (await devTools.send('Emulation.getScreenInfos')).screenInfos.map(({ width }) => width);
+  const browserSees = (...wanted: number[]) => expect.poll(widths, { timeout: 10_000 }).toEqual(wanted);
 
-  await expect.poll(widths).toEqual([1920, 1920]);
+  await browserSees(1920, 1920);
   await displays.unplug(1);
-  await expect.poll(widths).toEqual([1920]);
+  await browserSees(1920);
   await displays.plug(1, { width: 3840, height: 2160 });
-  await expect.poll(widths).toEqual([1920, 3840]);
+  await browserSees(1920, 3840);
 });
 
 async function openFullScreen(display: string) {

@@ -5,9 +5,9 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import { promisify } from 'node:util';
-import { vi } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
-import { judge, type Wrong } from './judge.ts';
+import { judge, shareOf, type Wrong } from './judge.ts';
 
 const run = promisify(execFile);
 
@@ -35,9 +35,12 @@ export interface WrongFrames extends Wrong {
   picture: string;
 }
 
-/** Reads a part of an X server's screen 60 times a second, from now until that server ends. */
+/** Reads a part of an X server's screen 60 times a second, from now until the running test has finished. */
 export async function watchFrames(display: string, area: Area): Promise<FrameWatch> {
-  const watch = new FrameWatch(readFrames(display, area));
+  const frames = readFrames(display, area);
+  // Ffmpeg takes a pause after its first frame.
+  await frames.next();
+  const watch = new FrameWatch(frames);
   await watch.shown();
   return watch;
 }
@@ -65,6 +68,11 @@ export class FrameWatch {
     await vi.waitUntil(isShown, { timeout: 10_000, interval: 5 });
   }
 
+  /** Waits until the display shows some of this colour, as it does when a text of it stands there. */
+  async showsSome(colour: string): Promise<void> {
+    await vi.waitUntil(() => shareOf(this.#frames.at(-1)?.picture ?? Buffer.alloc(0), colour) > 0.005, { timeout: 10_000, interval: 5 });
+  }
+
   /** Those since the last call. `judge` says what `allowed` means. */
   async wrongFrames({ allowed = null }: { allowed?: readonly string[] | null } = {}): Promise<WrongFrames[]> {
     await this.shown();
@@ -81,7 +89,7 @@ export class FrameWatch {
     return wrong.map((seen, n) => ({ ...seen, from: new Date(seen.from).toISOString(), picture: files[n] ?? '' }));
   }
 
-  async #read(frames: ReturnType<typeof readFrames>): Promise<never> {
+  async #read(frames: ReturnType<typeof readFrames>): Promise<void> {
     for await (const { at, picture } of frames) {
       if (this.#readAt) this.#longestGapMs = Math.max(this.#longestGapMs, at - this.#readAt);
       this.#readAt = at;
@@ -89,7 +97,6 @@ export class FrameWatch {
       if (last?.picture.equals(picture)) last.count++;
       else this.#frames.push({ from: at, count: 1, picture });
     }
-    throw new Error('The display can no longer be read');
   }
 }
 
@@ -97,13 +104,19 @@ async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: nu
   const filters = `scale=${WIDTH}:${HEIGHT}:flags=neighbor,showinfo=checksum=0`;
   const output = ['-pix_fmt', 'rgb24', '-fps_mode', 'passthrough', '-f', 'rawvideo', 'pipe:1'];
   const options = ['-nostats', '-copyts', ...grab(display, area), '-vf', filters, ...output];
-  const { stdout, stderr } = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
+  const reader = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
+  onTestFinished(() => {
+    reader.kill();
+  });
 
-  // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
-  for await (const line of createInterface(stderr)) {
+  let lastWords = '';
+  for await (const line of createInterface(reader.stderr)) {
+    // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
     const time = / pts: *(\d+)/.exec(line)?.[1];
-    if (time) yield { at: Math.round(Number(time) / 1000), picture: await readBytes(stdout, 3 * WIDTH * HEIGHT) };
+    if (time) yield { at: Math.round(Number(time) / 1000), picture: await readBytes(reader.stdout, 3 * WIDTH * HEIGHT) };
+    else lastWords = line;
   }
+  throw new Error(`The display can no longer be read: ${lastWords}`);
 }
 
 async function readBytes(from: Readable, count: number): Promise<Buffer> {

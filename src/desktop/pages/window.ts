@@ -1,3 +1,12 @@
+interface Screens extends EventTarget {
+  screens: { left: number; top: number }[];
+}
+declare global {
+  interface Window {
+    getScreenDetails?(): Promise<Screens>;
+  }
+}
+
 /** The page around an output's page. The shell calls these; it stays this small so that nothing in it can fail. */
 const held = document.createElement('img');
 held.alt = '';
@@ -24,6 +33,18 @@ const functions = {
     await next.decode();
     held.src = address;
     held.hidden = false;
+  },
+  /**
+   * The window fills the display at this place. When that is unplugged, the system throws the window over the operator's display: it closes
+   * itself, sooner than the shell could do it.
+   */
+  async fills(left: number, top: number): Promise<void> {
+    const displays = await window.getScreenDetails?.();
+    const own = displays?.screens.find((screen) => screen.left === left && screen.top === top);
+    if (!displays || !own) return;
+    displays.addEventListener('screenschange', () => {
+      if (!displays.screens.includes(own)) window.close();
+    });
   },
 };
 Object.assign(globalThis, functions);

@@ -1,0 +1,17 @@
+import { once } from 'node:events';
+import { expect, test } from 'vitest';
+import { openBooth } from './openBooth.ts';
+
+test('a typed line stands on the second display, and a second start only brings the studio to the front', async () => {
+  const booth = await openBooth({ displays: 2 });
+  const screen = await booth.displays.watch(1);
+  await screen.shown('#000000');
+
+  await booth.studio.getByRole('textbox').fill('Be Thou my vision');
+  await booth.studio.keyboard.press('Enter');
+  await screen.showsSome('#ffffff');
+
+  const [exitCode] = await once(booth.start(), 'exit');
+  expect(exitCode).toBe(0);
+  expect(booth.log().match(/ starting /g)).toHaveLength(1);
+});
