@@ -61,6 +61,7 @@ export class BibleLibrary {
   readonly #db: Database;
   readonly #sql: ReturnType<typeof statements>;
   readonly #source: 'bundled' | 'installed';
+  readonly #version: unknown;
   /** In the order in which they were added. */
   readonly #translations: ReadonlyMap<string, TranslationRow>;
   readonly #bookNames = new Map<string, Readonly<Record<string, string>>>();
@@ -73,12 +74,18 @@ export class BibleLibrary {
     this.#source = source;
     this.#db = new SQLite(file, { readonly: true, fileMustExist: true });
     try {
+      this.#version = this.#versionNow();
       this.#sql = statements(this.#db);
       this.#translations = new Map(this.#sql.translations.all().map((row) => [row.id, row]));
     } catch (error) {
       this.#db.close();
       throw error;
     }
+  }
+
+  /** False once a text has been installed or removed: what is known here of the translations is then out of date. */
+  isCurrent(): boolean {
+    return this.#versionNow() === this.#version;
   }
 
   translations(): Translation[] {
@@ -151,6 +158,10 @@ export class BibleLibrary {
 
   close(): void {
     this.#db.close();
+  }
+
+  #versionNow(): unknown {
+    return this.#db.pragma('data_version', { simple: true });
   }
 
   #known(id: string): TranslationRow {

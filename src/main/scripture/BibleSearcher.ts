@@ -7,14 +7,15 @@ export class BibleSearcher {
 
   /** `file` is the database that holds the translation. */
   search(file: string, translation: string, typed: string, limit?: number): ScriptureSearch {
-    const library = this.#libraries.get(file) ?? new BibleLibrary(file);
-    this.#libraries.set(file, library);
-    return library.search(translation, typed, limit);
+    return this.#library(file).search(translation, typed, limit);
   }
 
-  /** After a text was installed in this database or removed from it. */
-  forget(file: string): void {
-    this.#libraries.get(file)?.close();
-    this.#libraries.delete(file);
+  #library(file: string): BibleLibrary {
+    const known = this.#libraries.get(file);
+    if (known?.isCurrent()) return known;
+    known?.close();
+    const library = new BibleLibrary(file);
+    this.#libraries.set(file, library);
+    return library;
   }
 }

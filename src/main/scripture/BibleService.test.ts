@@ -28,10 +28,8 @@ beforeEach(() => {
   makeBundledBibles(folder);
   const bundled = new BibleLibrary(join(folder, 'bibles.db'));
   installed = new InstalledBibles({ file: join(folder, 'installed.db'), clock: new TestClock() });
-  const searcher = new BibleSearcher();
-  bibles = new BibleService({ bundled, installed, catalogue: null, searcher: inThisThread(searcher) });
+  bibles = new BibleService({ bundled, installed, catalogue: null, searcher: inThisThread(new BibleSearcher()) });
   onTestFinished(() => {
-    for (const file of ['bibles.db', 'installed.db']) searcher.forget(join(folder, file));
     bundled.close();
     installed.closeReader();
     rmSync(folder, { recursive: true });
@@ -99,6 +97,9 @@ test('all translations are searched together, each in its own book names', async
     'WEB John 3:16',
     'YOR Johanu 3:16',
   ]);
+
+  installed.install('im:two', smallBible('TWO', ['JHN 3:16 For God']), ORIGIN);
+  expect((await bibles.search('im:two', 'god')).hits).toHaveLength(1);
   expect(await bibles.search('gone', 'for')).toEqual({ translation: 'gone', kind: 'keyword', hits: [] });
   expect(await bibles.searchAll(' ')).toEqual({ kind: 'keyword', hits: [] });
 });

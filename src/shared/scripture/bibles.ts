@@ -101,3 +101,6 @@ export interface ImportedBible {
   /** What was left out of the file, for the operator. */
   notes: string[];
 }
+
+/** What a removed translation was used for: as the default one, or as the second one beside it. */
+export type FellBack = 'default' | 'second';
