@@ -144,7 +144,7 @@ export class BibleService {
     void this.#licensed?.shown(id, passage).catch(() => null);
   }
 
-  /** Without a source, `unavailable` says what the operator can do about it. The list of translations is loaded anew. */
+  /** Without a source, `unavailable` says what the operator can do about it. Its translations are listed after `loadLicensed`. */
   useLicensed(source: LicensedBibles | null, unavailable: Unavailable = 'bibleMain.notSetUp'): void {
     this.#licensed = source;
     this.#unavailable = unavailable;
