@@ -34,9 +34,10 @@ const statements = (db: Database) => ({
   translations: db.prepare<[], TranslationRow>(
     'SELECT id, ordinal, abbreviation, name, language, license, book_names FROM translations ORDER BY ordinal',
   ),
-  verseCounts: db.prepare<[translation: string], { book: string; chapter: number; count: number }>(
-    'SELECT book, chapter, max(verse) AS count FROM verses WHERE translation = ? GROUP BY book, chapter',
-  ),
+  lastChapter: db
+    .prepare<[translation: string, book: string], number | null>('SELECT max(chapter) FROM verses WHERE translation = ? AND book = ?')
+    .pluck(),
+  lastVerse: db.prepare<Place, number | null>('SELECT max(verse) FROM verses WHERE translation = ? AND book = ? AND chapter = ?').pluck(),
   chapter: db.prepare<Place, VerseRow>(
     'SELECT book, chapter, verse, text FROM verses WHERE translation = ? AND book = ? AND chapter = ? ORDER BY verse',
   ),
@@ -65,8 +66,6 @@ export class BibleLibrary {
   /** In the order in which they were added. */
   readonly #translations: ReadonlyMap<string, TranslationRow>;
   readonly #bookNames = new Map<string, Readonly<Record<string, string>>>();
-  /** The last verse of each chapter of each book. */
-  readonly #verseCounts = new Map<string, ReadonlyMap<string, ReadonlyMap<number, number>>>();
 
   constructor(file: string, source: 'bundled' | 'installed' = 'bundled') {
     if (!existsSync(file)) throw failure('bibleMain.databaseMissing', { file });
@@ -100,12 +99,15 @@ export class BibleLibrary {
 
   /** The books that it holds, each with the highest chapter that it holds of it. */
   coverage(id: string): Map<string, number> {
-    return new Map(Array.from(this.#countsOf(id), ([book, chapters]) => [book, Math.max(...chapters.keys())]));
+    this.#known(id);
+    const chapters = BOOKS.map(({ code }): [string, number] => [code, this.#sql.lastChapter.get(id, code) ?? 0]);
+    return new Map(chapters.filter(([, last]) => last > 0));
   }
 
+  /** Counts up to the last verse that the translation has of a chapter. */
   verseCounter(id: string): VerseCounter {
-    const counts = this.#countsOf(id);
-    return (book, chapter) => counts.get(book)?.get(chapter) ?? null;
+    this.#known(id);
+    return (book, chapter) => this.#sql.lastVerse.get(id, book, chapter) ?? null;
   }
 
   /** The translation's own names by book code; empty when it has none. */
@@ -178,18 +180,6 @@ export class BibleLibrary {
       const rows = this.#sql.verses.all(id, book.code, from.chapter, to.chapter, place(from), place(to));
       return rows.map(toVerse);
     });
-  }
-
-  #countsOf(id: string): ReadonlyMap<string, ReadonlyMap<number, number>> {
-    this.#known(id);
-    const known = this.#verseCounts.get(id);
-    if (known) return known;
-    const counts = new Map<string, Map<number, number>>();
-    for (const { book, chapter, count } of this.#sql.verseCounts.all(id)) {
-      counts.set(book, (counts.get(book) ?? new Map()).set(chapter, count));
-    }
-    this.#verseCounts.set(id, counts);
-    return counts;
   }
 }
 
