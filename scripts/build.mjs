@@ -1,10 +1,12 @@
 // Builds the program into dist: `node scripts/build.mjs`, with --watch again at every change.
+import { readdirSync, statSync } from 'node:fs';
 import { rm, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
-import { build } from 'vite';
+import { build, runnerImport } from 'vite';
 
 const startedAt = Date.now();
 const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+const filesOf = (/** @type {string} */ folder) => readdirSync(here(folder)).map((name) => `${folder}/${name}`);
 const watch = process.argv.includes('--watch') ? {} : null;
 /** @type {import('vite').InlineConfig} */
 const common = { configFile: false, logLevel: 'warn', clearScreen: false };
@@ -54,11 +56,23 @@ const main = () =>
       target: 'node20',
       outDir: here('dist/main'),
       emptyOutDir: false,
-      rolldownOptions: { input: { main: here('src/main/app/main.ts'), migrate: here('src/main/app/migrate.ts') } },
+      // Each worker thread starts with a file of its own.
+      rolldownOptions: { input: [here('src/main/app/main.ts'), ...filesOf('src/main/workers').map(here)] },
       watch,
     },
   });
 
+/** The built-in Bibles with their search index. That takes seconds, so it is done only after a change. */
+async function bibles() {
+  const folder = 'resources/bibles';
+  const madeAt = statSync(here(`${folder}/bibles.db`), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  const sources = [folder, ...filesOf(folder), 'src/main/scripture/bibleTables.ts'];
+  if (sources.every((path) => statSync(here(path)).mtimeMs <= madeAt)) return;
+  const { module } = await runnerImport(here('src/main/scripture/makeBundledBibles.ts'), common);
+  module.makeBundledBibles(here(folder));
+}
+
+await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([
   pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html']),

@@ -2,12 +2,13 @@
 import { fileURLToPath } from 'node:url';
 import { runnerImport } from 'vite';
 
-const load = async (file) => (await runnerImport(fileURLToPath(new URL(`../src/${file}`, import.meta.url)), { configFile: false })).module;
+const load = async (/** @type {string} */ file) =>
+  (await runnerImport(fileURLToPath(new URL(`../src/${file}`, import.meta.url)), { configFile: false })).module;
 const { formatReference, parseReference } = await load('shared/scripture/references.ts');
 const { findSpokenReferences } = await load('main/detection/findSpokenReferences.ts');
 
 const text = process.argv.slice(2).join(' ');
-const typed = parseReference(text)?.map((passage) => formatReference(passage));
+const typed = parseReference(text)?.map((/** @type {unknown} */ passage) => formatReference(passage));
 console.log(`typed  ${typed?.join('; ') ?? 'no reference: looked for as words'}`);
 
 const said = findSpokenReferences(text, { last: null, correcting: false });

@@ -17,6 +17,7 @@ await import(new URL('../dist/main/main.js', import.meta.url).href);
 function isBuilt() {
   if (!existsSync(here('dist/.built'))) return false;
   const builtAt = Number(readFileSync(here('dist/.built'), 'utf8'));
+  const texts = readdirSync(here('resources/bibles')).filter((name) => name !== 'bibles.db');
   // A folder is younger than a file that was removed from it.
   const sources = [
     'package.json',
@@ -24,6 +25,7 @@ function isBuilt() {
     'scripts/build.mjs',
     'src',
     ...readdirSync(here('src'), { recursive: true }).map((path) => `src/${path}`),
+    ...texts.map((name) => `resources/bibles/${name}`),
   ];
   return sources.every((path) => statSync(here(path)).mtimeMs < builtAt);
 }

@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { onTestFinished, vi } from 'vitest';
 import type { Orv } from '../src/bridge/calls.ts';
 import { type Link, typedLink } from '../src/bridge/Link.ts';
@@ -12,6 +13,8 @@ import { Log } from '../src/main/base/log.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
 import type { TestPage } from './TestPage.ts';
+
+const APPLICATION = fileURLToPath(new URL('..', import.meta.url));
 
 const display = (id: number, label: string, x: number): Display => ({
   id,
@@ -31,8 +34,8 @@ export async function startProgram(desktop = new TestDesktop([BOOTH, PROJECTOR])
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
-  await startOrSayWhy({ desktop, clock, log, folder, startedAt: 0, version: '1.0.0', gpu: { ...gpu } });
-  return { desktop, clock, log };
+  await startOrSayWhy({ desktop, clock, log, folder, application: APPLICATION, startedAt: 0, version: '1.0.0', gpu: { ...gpu } });
+  return { desktop, clock, log, folder };
 }
 
 /** Loads the studio's page and gives what its scripts have. */

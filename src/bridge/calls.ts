@@ -1,9 +1,10 @@
 import type { AppCalls } from './calls/app.ts';
+import type { BibleCalls } from './calls/bible.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
-export interface OperatorCalls extends LayerCalls, AppCalls {}
+export interface OperatorCalls extends LayerCalls, AppCalls, BibleCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

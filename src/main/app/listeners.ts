@@ -2,13 +2,18 @@ import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
+import { bibleAnswers } from './bibles.ts';
 import { layerAnswers } from './layers.ts';
 import type { Parts } from './parts.ts';
 import { snapshot } from './snapshot.ts';
 
 const MAX_PROBLEM = 2000;
 
-const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({ ...layerAnswers(parts), ...appAnswers(parts) });
+const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
+  ...layerAnswers(parts),
+  ...appAnswers(parts),
+  ...bibleAnswers(parts),
+});
 
 type PageAnswers = {
   [C in keyof Requests]: (from: Page, ...args: unknown[]) => ReturnType<Requests[C]> | Promise<ReturnType<Requests[C]>>;

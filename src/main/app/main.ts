@@ -42,4 +42,13 @@ const desktop = await starting.catch((error) => {
   log.error('Startup failed', error);
   process.exit(1);
 });
-await startOrSayWhy({ desktop, clock: systemClock, log, folder, startedAt: performance.timeOrigin, version, gpu: { preference, running } });
+await startOrSayWhy({
+  desktop,
+  clock: systemClock,
+  log,
+  folder,
+  application,
+  startedAt: performance.timeOrigin,
+  version,
+  gpu: { preference, running },
+});

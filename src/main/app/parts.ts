@@ -5,8 +5,13 @@ import type { Clock } from '../base/clock.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
+import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
+import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
+import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
+import type { BibleService } from '../scripture/BibleService.ts';
+import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import type { Layers } from '../show/Layers.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
@@ -16,6 +21,8 @@ export interface Parts {
   log: Log;
   /** The data folder. */
   folder: string;
+  /** The program's own folder: `resources` came with it, `dist` was built from it. */
+  application: string;
   /** In ms since 1970. */
   startedAt: number;
   /** What the studio says of the program itself. */
@@ -31,6 +38,10 @@ export interface Parts {
   outputs: Output[];
   outputWindows: OutputWindows;
   layers: Layers;
+  installedBibles: InstalledBibles;
+  bibleSearcher: WorkerThread<BibleSearcher>;
+  bibles: BibleService;
+  bibleInstaller: BibleInstaller;
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

@@ -5,17 +5,21 @@ import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
+import { BibleInstaller } from '../scripture/BibleInstaller.ts';
+import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
+import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
 import { listenToPages } from './listeners.ts';
 import { displaysNeeds, firstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio } from './studio.ts';
+import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'startedAt'> {
+export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
   version: string;
   gpu: AppState['app']['gpu'];
 }
@@ -36,6 +40,10 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.outputs = [firstOutput()];
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
   parts.layers = new Layers(layersNeeds(parts));
+  parts.installedBibles = openInstalledBibles(parts);
+  parts.bibleSearcher = thread(parts, 'bibleSearch');
+  parts.bibles = new BibleService(biblesNeeds(parts));
+  parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   listenToPages(parts);
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));
@@ -45,6 +53,7 @@ export function start({ version, gpu, ...given }: Given): void {
 function stop(parts: Parts): undefined {
   parts.quitting = true;
   parts.outputWindows.closeAll();
+  parts.bibleSearcher.stop();
 }
 
 /** When the program cannot start, it says why and ends. */

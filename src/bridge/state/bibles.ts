@@ -1,0 +1,8 @@
+import type { BibleTask, Translation } from '../../shared/scripture/bibles.ts';
+
+export interface BiblesState {
+  /** All that can be shown: built-in, then installed, then licensed. */
+  bibles: Translation[];
+  /** Downloads under way, and those that failed. */
+  bibleTasks: BibleTask[];
+}

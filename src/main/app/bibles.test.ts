@@ -1,0 +1,28 @@
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test } from 'vitest';
+import { smallBible } from '../../../test/smallBible.ts';
+import { TestClock } from '../../../test/TestClock.ts';
+import { Log } from '../base/log.ts';
+import { openInstalledBibles } from './bibles.ts';
+
+test('a damaged file of installed Bibles is put aside, and others can be installed', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const clock = new TestClock();
+  const log = new Log({ folder, clock, console: { info() {}, error() {} } });
+  const file = join(folder, 'bibles', 'installed.db');
+  mkdirSync(join(folder, 'bibles'));
+  writeFileSync(file, 'Not a database at all'.repeat(1000));
+  writeFileSync(`${file}-wal`, 'left over');
+
+  const installed = openInstalledBibles({ folder, clock, log });
+
+  expect(installed.translations()).toEqual([]);
+  expect(existsSync(`${file}.damaged`)).toBe(true);
+  expect(readFileSync(log.file, 'utf8')).toContain('ERROR Installed Bibles unavailable');
+  installed.install('im:a', smallBible('A', ['JHN 3:16 For God']), { origin: 'import', source: 'a', catalogueId: null, termsUrl: null });
+  expect(installed.translations()).toHaveLength(1);
+  installed.closeReader();
+});

@@ -1,0 +1,88 @@
+import { existsSync, renameSync } from 'node:fs';
+import { join } from 'node:path';
+import type { BibleCalls } from '../../bridge/calls/bible.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import type { BiblesState } from '../../bridge/state/bibles.ts';
+import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
+import { cleanPassage } from '../../shared/scripture/passages.ts';
+import type { BibleInstallerNeeds } from '../scripture/BibleInstaller.ts';
+import { BibleLibrary } from '../scripture/BibleLibrary.ts';
+import type { BibleServiceNeeds } from '../scripture/BibleService.ts';
+import { download } from '../scripture/download.ts';
+import { InstalledBibles } from '../scripture/InstalledBibles.ts';
+import type { Parts } from './parts.ts';
+import { thread } from './thread.ts';
+
+const installedFile = ({ folder }: Pick<Parts, 'folder'>) => join(folder, 'bibles', 'installed.db');
+
+/** A damaged file is put aside: the built-in texts can still be shown, and the others be installed again. */
+export function openInstalledBibles({ folder, clock, log }: Pick<Parts, 'folder' | 'clock' | 'log'>): InstalledBibles {
+  const file = installedFile({ folder });
+  const installed = new InstalledBibles({ file, clock });
+  try {
+    installed.list();
+  } catch (error) {
+    log.error(`Installed Bibles unavailable, kept as ${file}.damaged`, error);
+    // The last two belong to the first, and would spoil the next one.
+    for (const ending of ['', '-wal', '-shm']) if (existsSync(file + ending)) renameSync(file + ending, `${file}.damaged${ending}`);
+  }
+  return installed;
+}
+
+export const biblesNeeds = (parts: Parts): BibleServiceNeeds => ({
+  bundled: openBundledBibles(parts),
+  installed: parts.installedBibles,
+  catalogue: null,
+  searcher: parts.bibleSearcher,
+});
+
+function openBundledBibles({ application, log }: Parts): BibleLibrary | null {
+  try {
+    return new BibleLibrary(join(application, 'resources/bibles/bibles.db'));
+  } catch (error) {
+    log.error(`Bundled Bibles unavailable: ${error instanceof Error ? error.message : String(error)}`);
+    return null;
+  }
+}
+
+export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
+  file: installedFile(parts),
+  catalogue: null,
+  translations: () => parts.bibles.translations(),
+  installed: () => parts.installedBibles.list(),
+  startWriter: () => thread(parts, 'bibleWrite'),
+  download: (url, onProgress) => download(url, parts.log, onProgress),
+  onTextsChanged: () => {
+    parts.installedBibles.closeReader();
+    parts.publish();
+  },
+  onTasksChanged: () => parts.publish(),
+});
+
+export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => ({
+  bibles: bibles.translations(),
+  bibleTasks: bibleInstaller.tasksNow(),
+});
+
+export const bibleAnswers = ({ bibles, bibleInstaller }: Parts): Answers<BibleCalls> => ({
+  'bible.books': (translation) => bibles.books(cleanOptionalText(translation, 80)),
+  'bible.catalogue': () => bibles.catalogue(),
+  'bible.searchAll': (query) => bibles.searchAll(cleanText(query, 200)),
+  'bible.install': (id) => bibleInstaller.install(cleanText(id, 120)),
+  'bible.importFile': (path) => {
+    if (typeof path !== 'string' || !path) throw new Error('A Bible file cannot be chosen here yet: give its path');
+    return bibleInstaller.importFile(path);
+  },
+  'bible.remove': async (id) => {
+    await bibleInstaller.remove(cleanText(id, 120));
+    return { fellBack: [] };
+  },
+  'bible.search': (translation, query) => bibles.search(cleanText(translation, 80), cleanText(query, 200)),
+  'bible.passage': (translation, passage) => bibles.passage(cleanText(translation, 80), cleanPassage(passage)),
+  'bible.chapter': (translation, book, chapter) =>
+    bibles.chapter(cleanText(translation, 80), cleanText(book, 3).toUpperCase(), cleanChapter(chapter)),
+  'bible.parse': (query) => bibles.parse(cleanText(query, 200)),
+});
+
+/** From 1. */
+const cleanChapter = (value: unknown) => Math.max(1, Math.floor(Number(value)) || 1);

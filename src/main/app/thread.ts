@@ -1,0 +1,8 @@
+import { join } from 'node:path';
+import { Worker } from 'node:worker_threads';
+import { WorkerThread } from '../base/WorkerThread.ts';
+import type { Parts } from './parts.ts';
+
+/** An object in a thread of its own; `name` is its entry in the folder of workers. */
+export const thread = <T>({ application }: Parts, name: string): WorkerThread<T> =>
+  new WorkerThread(() => new Worker(join(application, 'dist/main', `${name}.js`)));
