@@ -24,16 +24,19 @@ export function lookOf({ id, def }: Theme, media: MediaRepo): Look {
   };
 }
 
-/** A slide of words. What the fields of a template show is given by `content`. */
+/** What the fields of a template are filled with. */
+export type FieldWords = Partial<TemplateContent> & Pick<TemplateContent, 'body'>;
+
+/** A slide of words. */
 export function wordLayers(
   look: Look,
   { text, translation }: { text: string; translation?: string | undefined },
   footer: string | null,
-  content: Partial<TemplateContent> & { body: string },
+  fields: FieldWords,
 ): Partial<LayerState> {
   const { themeId, def, background, graphicUrl } = look;
   const plain = () => (translation ? translatedSlide(def, text, translation, footer) : textSlide(def, text, footer));
-  const drawn = def.layout ? templateSlide(def, { heading: null, label: null, sublabel: null, ...content }, themeId) : plain();
+  const drawn = def.layout ? templateSlide(def, { heading: null, label: null, sublabel: null, ...fields }, themeId) : plain();
   const slide = { kind: 'slide', slide: withGraphic(drawn, graphicUrl) } as const;
   return def.layout && isSeeThrough(def) ? { slide } : { background, media: null, slide };
 }
