@@ -3,8 +3,7 @@ import type { TemplateContent } from '../../shared/library/templates.ts';
 import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
 import type { LayerContent, LayerState } from '../../shared/show/layers.ts';
 import { textSlide, translatedSlide, withGraphic } from '../../shared/show/textSlides.ts';
-import type { MediaRepo } from '../library/MediaRepo.ts';
-import { backgroundContent, presentFile } from './mediaContents.ts';
+import { backgroundContent, type PresentFiles } from './mediaContents.ts';
 
 /** A theme whose files have been looked up, once for all slides of an item. */
 export interface Look {
@@ -14,12 +13,12 @@ export interface Look {
   graphicUrl: string | null;
 }
 
-export function lookOf({ id, def }: Theme, media: MediaRepo): Look {
-  const graphic = presentFile(media, def.graphic?.mediaId);
+export function lookOf({ id, def }: Theme, files: PresentFiles): Look {
+  const graphic = files(def.graphic?.mediaId);
   return {
     themeId: id,
     def,
-    background: backgroundContent(def.background, media),
+    background: backgroundContent(def.background, files),
     graphicUrl: graphic?.kind === 'image' ? graphic.url : null,
   };
 }
