@@ -1,11 +1,67 @@
 import { failure } from '../../i18n/said.ts';
+import type { LowerThirdStyle } from '../library/lowerThirds.ts';
+import type { PlaySettings } from '../library/media.ts';
+import type { PictureTransform } from '../outputs/pictureTransforms.ts';
+import type { DrawnSlide } from './drawnSlides.ts';
+import type { MessageContent } from './messages.ts';
 
 /** The live layers, bottom to top. */
 export const LAYER_IDS = ['background', 'media', 'slide', 'props', 'lowerThird', 'messages', 'logo'] as const;
 export type LayerId = (typeof LAYER_IDS)[number];
 
 /** What a layer shows. */
-export type LayerContent = { kind: 'color'; color: string } | { kind: 'text'; text: string };
+export type LayerContent =
+  | { kind: 'color'; color: string }
+  /** On the lower-third layer it is a name strap, which has a style. */
+  | { kind: 'text'; text: string; style?: LowerThirdStyle }
+  | ImageContent
+  | VideoContent
+  | LiveContent
+  | { kind: 'web'; url: string }
+  | { kind: 'slide'; slide: DrawnSlide }
+  | CountdownContent
+  | { kind: 'clock'; format: '12h' | '24h' }
+  | MessageContent;
+
+export interface ImageContent {
+  kind: 'image';
+  mediaUrl: string;
+  /** The file's. */
+  name: string;
+  fit: 'contain' | 'cover';
+  transform?: PictureTransform;
+  /** By output id; goes before the shared one. Never empty. */
+  perOutput?: Record<string, PictureTransform>;
+}
+
+export interface VideoContent {
+  kind: 'video';
+  mediaUrl: string;
+  /** The file's. */
+  name: string;
+  fit: 'contain' | 'cover';
+  loop: boolean;
+  play?: PlaySettings;
+}
+
+/** A camera, another computer's picture over the network, or a phone's screen. */
+export interface LiveContent {
+  kind: 'live';
+  source: 'device' | 'ndi' | 'cast';
+  id: string;
+  name: string;
+  fit: 'contain' | 'cover';
+}
+
+export interface CountdownContent {
+  kind: 'countdown';
+  /** In ms since 1970. */
+  endsAt: number;
+  label: string;
+  fullscreen: boolean;
+  /** Milliseconds, only while it is paused. */
+  pausedLeft?: number;
+}
 
 export type LayerState = Record<LayerId, LayerContent | null>;
 
