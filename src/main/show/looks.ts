@@ -1,0 +1,42 @@
+import { templateSlide } from '../../shared/library/templateSlide.ts';
+import type { TemplateContent } from '../../shared/library/templates.ts';
+import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
+import type { LayerContent, LayerState } from '../../shared/show/layers.ts';
+import { textSlide, translatedSlide, withGraphic } from '../../shared/show/textSlides.ts';
+import type { MediaRepo } from '../library/MediaRepo.ts';
+import { backgroundContent, presentFile } from './mediaContents.ts';
+
+/** A theme whose files have been looked up, once for all slides of an item. */
+export interface Look {
+  themeId: string;
+  def: ThemeDef;
+  background: LayerContent | null;
+  graphicUrl: string | null;
+}
+
+export function lookOf({ id, def }: Theme, media: MediaRepo): Look {
+  const graphic = presentFile(media, def.graphic?.mediaId);
+  return {
+    themeId: id,
+    def,
+    background: backgroundContent(def.background, media),
+    graphicUrl: graphic?.kind === 'image' ? graphic.url : null,
+  };
+}
+
+/** A slide of words. What the fields of a template show is given by `content`. */
+export function wordLayers(
+  look: Look,
+  { text, translation }: { text: string; translation?: string | undefined },
+  footer: string | null,
+  content: Partial<TemplateContent> & { body: string },
+): Partial<LayerState> {
+  const { themeId, def, background, graphicUrl } = look;
+  const plain = () => (translation ? translatedSlide(def, text, translation, footer) : textSlide(def, text, footer));
+  const drawn = def.layout ? templateSlide(def, { heading: null, label: null, sublabel: null, ...content }, themeId) : plain();
+  const slide = { kind: 'slide', slide: withGraphic(drawn, graphicUrl) } as const;
+  return def.layout && isSeeThrough(def) ? { slide } : { background, media: null, slide };
+}
+
+/** A band with nothing around it goes over whatever is live. */
+const isSeeThrough = ({ background }: ThemeDef): boolean => background.kind === 'color' && /^#[\da-f]{6}00$/i.test(background.color);
