@@ -12,7 +12,8 @@ import type { MediaRepo } from '../library/MediaRepo.ts';
 import type { PresentationsRepo } from '../library/PresentationsRepo.ts';
 import type { SongsRepo } from '../library/SongsRepo.ts';
 import type { ThemesRepo } from '../library/ThemesRepo.ts';
-import { type Look, lookOf, wordLayers } from './looks.ts';
+import { lookOf, wordLayers } from './looks.ts';
+import { presentFiles } from './mediaContents.ts';
 import { resolveCountdown } from './resolveCountdown.ts';
 import { resolveMedia } from './resolveMedia.ts';
 import { resolvePresentation } from './resolvePresentation.ts';
@@ -98,24 +99,22 @@ export class Resolver {
     });
   }
 
-  #look(item: ItemDraft, ownTheme?: string | null): Look {
-    return lookOf(this.themeFor(item, ownTheme), this.#needs.media);
-  }
-
   #shown(item: ItemDraft, options: ResolveOptions): Shown | Promise<Shown> {
     const { songs, presentations, media, bibles, clock } = this.#needs;
+    const files = presentFiles(media);
+    const look = (ownTheme?: string | null) => lookOf(this.themeFor(item, ownTheme), files);
     const t = mainT();
 
     switch (item.type) {
       case 'song': {
         const song = songs.get(item.refId);
         if (!song) throw failure('describe.thisSongGone');
-        return resolveSong(song, this.#look(item, song.themeId));
+        return resolveSong(song, look(song.themeId));
       }
       case 'presentation': {
         const presentation = presentations.get(item.refId);
         if (!presentation) throw failure('describe.thisPresentationGone');
-        return resolvePresentation(presentation, this.#look(item, presentation.themeId), media);
+        return resolvePresentation(presentation, look(presentation.themeId), files);
       }
       case 'media': {
         const file = media.get(item.refId);
@@ -123,22 +122,22 @@ export class Resolver {
         return resolveMedia(file, item.overrides);
       }
       case 'scripture':
-        return resolveScripture(item, this.#look(item), bibles);
+        return resolveScripture(item, look(), bibles);
       case 'countdown': {
         const { mode, time, seconds } = item.countdown;
         const { countdownEndsAt = countdownEnd(mode, time, seconds, clock.now()), countdownPausedLeft = null } = options;
-        return resolveCountdown(item.countdown, { endsAt: countdownEndsAt, pausedLeft: countdownPausedLeft }, this.#look(item), media);
+        return resolveCountdown(item.countdown, { endsAt: countdownEndsAt, pausedLeft: countdownPausedLeft }, look(), files);
       }
       case 'quotation': {
         const { text, attribution } = item.quotation;
-        const layers = wordLayers(this.#look(item), { text }, attribution || null, quotationContent(item.quotation));
+        const layers = wordLayers(look(), { text }, attribution || null, quotationContent(item.quotation));
         const slide = { ...PLAIN_SLIDE, key: 'quotation', label: attribution || cleanText(text, 40), text, layers };
         return { title: attribution || t('describe.quotation'), subtitle: t('describe.quotation'), slides: [slide] };
       }
       case 'announcement': {
-        const look = this.#look(item);
+        const plain = look();
         const slides = splitPages(item.text).map((text, page) => {
-          return { ...PLAIN_SLIDE, key: `${page}`, label: `${page + 1}`, text, layers: wordLayers(look, { text }, null, { body: text }) };
+          return { ...PLAIN_SLIDE, key: `${page}`, label: `${page + 1}`, text, layers: wordLayers(plain, { text }, null, { body: text }) };
         });
         return { title: item.title || t('describe.announcement'), subtitle: t('describe.announcement'), slides };
       }

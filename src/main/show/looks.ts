@@ -3,8 +3,7 @@ import type { TemplateContent } from '../../shared/library/templates.ts';
 import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
 import type { LayerContent, LayerState } from '../../shared/show/layers.ts';
 import { textSlide, translatedSlide, withGraphic } from '../../shared/show/textSlides.ts';
-import type { MediaRepo } from '../library/MediaRepo.ts';
-import { backgroundContent, presentFile } from './mediaContents.ts';
+import { backgroundContent, type PresentFiles } from './mediaContents.ts';
 
 /** A theme whose files have been looked up, once for all slides of an item. */
 export interface Look {
@@ -14,26 +13,29 @@ export interface Look {
   graphicUrl: string | null;
 }
 
-export function lookOf({ id, def }: Theme, media: MediaRepo): Look {
-  const graphic = presentFile(media, def.graphic?.mediaId);
+export function lookOf({ id, def }: Theme, files: PresentFiles): Look {
+  const graphic = files(def.graphic?.mediaId);
   return {
     themeId: id,
     def,
-    background: backgroundContent(def.background, media),
+    background: backgroundContent(def.background, files),
     graphicUrl: graphic?.kind === 'image' ? graphic.url : null,
   };
 }
 
-/** A slide of words. What the fields of a template show is given by `content`. */
+/** What the fields of a template are filled with. */
+export type FieldWords = Partial<TemplateContent> & Pick<TemplateContent, 'body'>;
+
+/** A slide of words. */
 export function wordLayers(
   look: Look,
   { text, translation }: { text: string; translation?: string | undefined },
   footer: string | null,
-  content: Partial<TemplateContent> & { body: string },
+  fields: FieldWords,
 ): Partial<LayerState> {
   const { themeId, def, background, graphicUrl } = look;
   const plain = () => (translation ? translatedSlide(def, text, translation, footer) : textSlide(def, text, footer));
-  const drawn = def.layout ? templateSlide(def, { heading: null, label: null, sublabel: null, ...content }, themeId) : plain();
+  const drawn = def.layout ? templateSlide(def, { heading: null, label: null, sublabel: null, ...fields }, themeId) : plain();
   const slide = { kind: 'slide', slide: withGraphic(drawn, graphicUrl) } as const;
   return def.layout && isSeeThrough(def) ? { slide } : { background, media: null, slide };
 }

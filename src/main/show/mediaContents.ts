@@ -5,9 +5,21 @@ import type { ImageContent, LayerContent, VideoContent } from '../../shared/show
 import type { MediaRepo } from '../library/MediaRepo.ts';
 
 /** Null unless the file can be shown at this moment. */
-export function presentFile(media: MediaRepo, id: string | null | undefined): MediaItem | null {
-  const file = id ? media.get(id) : null;
-  return file?.missing ? null : file;
+export type PresentFiles = (id: string | null | undefined) => MediaItem | null;
+
+/** For one item: each file is looked up once, on however many slides it stands. */
+export function presentFiles(media: MediaRepo): PresentFiles {
+  const found = new Map<string, MediaItem | null>();
+  return (id) => {
+    if (!id) return null;
+    let file = found.get(id);
+    if (file === undefined) {
+      file = media.get(id);
+      if (file?.missing) file = null;
+      found.set(id, file);
+    }
+    return file;
+  };
 }
 
 export const imageContent = (
@@ -31,10 +43,10 @@ export const videoContent = (
 });
 
 /** Null where its file is gone: the layer is then empty. */
-export function backgroundContent(background: Background, media: MediaRepo): LayerContent | null {
+export function backgroundContent(background: Background, files: PresentFiles): LayerContent | null {
   // Nothing lies behind the background, so it cannot be seen through.
   if (background.kind === 'color') return { kind: 'color', color: background.color.slice(0, 7) };
-  const file = presentFile(media, background.mediaId);
+  const file = files(background.mediaId);
   if (!file) return null;
   if (background.kind === 'video') return videoContent(file, 'cover', background.loop ? 'loop' : 'stop');
   return imageContent(file, background.fit, background.transform);

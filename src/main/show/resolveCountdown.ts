@@ -4,9 +4,8 @@ import type { Countdown } from '../../shared/library/serviceItems.ts';
 import { formatSeconds } from '../../shared/library/serviceTimes.ts';
 import type { CountdownContent, LayerState } from '../../shared/show/layers.ts';
 import type { ItemAudio, ResolvedSlide } from '../../shared/show/showState.ts';
-import type { MediaRepo } from '../library/MediaRepo.ts';
 import type { Look } from './looks.ts';
-import { imageContent, presentFile, videoContent } from './mediaContents.ts';
+import { imageContent, type PresentFiles, videoContent } from './mediaContents.ts';
 import { PLAIN_SLIDE, type Shown } from './shown.ts';
 
 const USUAL_FADE_SEC = 8;
@@ -18,11 +17,11 @@ export interface CountdownTimes {
   pausedLeft: number | null;
 }
 
-export function resolveCountdown(countdown: Countdown, { endsAt, pausedLeft }: CountdownTimes, look: Look, media: MediaRepo): Shown {
+export function resolveCountdown(countdown: Countdown, { endsAt, pausedLeft }: CountdownTimes, look: Look, files: PresentFiles): Shown {
   const { mode, time, seconds, label, fullscreen, announcements = [] } = countdown;
   const t = mainT();
   const content: CountdownContent = { kind: 'countdown', endsAt, label, fullscreen, ...(pausedLeft !== null && { pausedLeft }) };
-  const pictures = fullscreen ? [] : filesOf(announcements, media).filter(({ kind }) => kind !== 'audio');
+  const pictures = fullscreen ? [] : presentOf(announcements, files).filter(({ kind }) => kind !== 'audio');
   const alone: Partial<LayerState> = fullscreen ? { background: look.background, media: null, slide: content } : { props: content };
   const length = mode === 'until' ? time : formatSeconds(seconds);
   return {
@@ -32,7 +31,7 @@ export function resolveCountdown(countdown: Countdown, { endsAt, pausedLeft }: C
       pictures.length > 0
         ? pictures.map((picture) => announcementSlide(picture, content))
         : [{ ...PLAIN_SLIDE, key: 'countdown', label: length, text: label, layers: alone }],
-    audio: musicOf(countdown, media),
+    audio: musicOf(countdown, files),
     countdownEndsAt: endsAt,
     countdownPausedLeft: pausedLeft,
   };
@@ -50,12 +49,12 @@ const announcementSlide = (picture: MediaItem, content: CountdownContent): Resol
   },
 });
 
-function musicOf({ music = [], fadeSec = USUAL_FADE_SEC }: Countdown, media: MediaRepo): ItemAudio | null {
-  const playlist = filesOf(music, media)
+function musicOf({ music = [], fadeSec = USUAL_FADE_SEC }: Countdown, files: PresentFiles): ItemAudio | null {
+  const playlist = presentOf(music, files)
     .filter(({ kind }) => kind === 'audio')
     .map(({ url, fileName }) => ({ url, title: fileName }));
   const [first] = playlist;
   return first ? { ...first, settings: DEFAULT_MEDIA_SETTINGS, source: 'music', playlist, fadeSec } : null;
 }
 
-const filesOf = (ids: readonly string[], media: MediaRepo): MediaItem[] => ids.flatMap((id) => presentFile(media, id) ?? []);
+const presentOf = (ids: readonly string[], files: PresentFiles): MediaItem[] => ids.flatMap((id) => files(id) ?? []);

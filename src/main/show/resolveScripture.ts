@@ -1,11 +1,12 @@
 import { failure, mainT } from '../../i18n/said.ts';
 import type { ItemContent } from '../../shared/library/serviceItems.ts';
 import type { Verse } from '../../shared/scripture/bibles.ts';
+import { bookOf } from '../../shared/scripture/books.ts';
 import type { VersePoint } from '../../shared/scripture/passages.ts';
 import type { LayerState } from '../../shared/show/layers.ts';
 import { sideBySideSlide, withGraphic } from '../../shared/show/textSlides.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
-import { type Look, wordLayers } from './looks.ts';
+import { type FieldWords, type Look, wordLayers } from './looks.ts';
 import { PLAIN_SLIDE, type Shown } from './shown.ts';
 
 export type ScriptureSource = Pick<BibleService, 'passage' | 'label' | 'reference' | 'shown'>;
@@ -24,7 +25,7 @@ export async function resolveScripture(
 ): Promise<Shown> {
   const first = await bibles.passage(translation, passage);
   const second = secondTranslation === null ? null : await bibles.passage(secondTranslation, passage);
-  const rows = second ? pairVerses(first.verses, second.verses) : first.verses.map(({ ref, text }): Row => ({ ref, texts: [text] }));
+  const rows = inRows(second ? [first.verses, second.verses] : [first.verses]);
   const translations = [translation, secondTranslation].flatMap((id) => (id === null ? [] : { id, abbr: bibles.label(id) }));
   if (rows.length === 0) throw failure('describe.passageNotIn', { reference: first.reference, abbr: bibles.label(translation) });
 
@@ -55,30 +56,25 @@ export async function resolveScripture(
   };
 }
 
-function verseLayers(look: Look, texts: string[], footer: string, content: Parameters<typeof wordLayers>[3]): Partial<LayerState> {
+function verseLayers(look: Look, texts: string[], footer: string, fields: FieldWords): Partial<LayerState> {
   const { def, background, graphicUrl } = look;
   const [left = '', right] = texts;
   if (right === undefined || def.layout) {
-    return wordLayers(look, { text: texts.join('\n') }, def.footer.show === 'none' ? null : footer, content);
+    return wordLayers(look, { text: texts.join('\n') }, def.footer.show === 'none' ? null : footer, fields);
   }
   return { background, media: null, slide: { kind: 'slide', slide: withGraphic(sideBySideSlide(def, left, right, footer), graphicUrl) } };
 }
 
-/** Verses that only the second translation has stand after the last one before them that both have. */
-function pairVerses(first: readonly Verse[], second: readonly Verse[]): Row[] {
-  const rows = first.map(({ ref, text }): Row => ({ ref, texts: [text, null] }));
-  let next = 0;
-  for (const { ref, text } of second) {
-    const row = rows.find((known) => isSame(known.ref, ref));
-    if (row) {
-      row.texts[1] = text;
-      next = rows.indexOf(row) + 1;
-    } else {
-      rows.splice(next, 0, { ref, texts: [null, text] });
-      next++;
+/** In the order of the Bible, also where each translation has verses that the other one leaves out. */
+function inRows(translations: readonly (readonly Verse[])[]): Row[] {
+  const rows = new Map<number, Row>();
+  for (const [side, verses] of translations.entries()) {
+    for (const { ref, text } of verses) {
+      const place = (bookOf(ref.book).ordinal * 1000 + ref.chapter) * 1000 + ref.verse;
+      const row = rows.get(place) ?? { ref, texts: translations.map(() => null) };
+      row.texts[side] = text;
+      rows.set(place, row);
     }
   }
-  return rows;
+  return [...rows].sort(([a], [b]) => a - b).map(([, row]) => row);
 }
-
-const isSame = (a: VersePoint, b: VersePoint) => a.verse === b.verse && a.chapter === b.chapter && a.book === b.book;
