@@ -10,7 +10,7 @@ import { cleanMessage } from '../../shared/show/messages.ts';
 import { cleanPicturePlacement } from '../../shared/show/picturePlacement.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import { describeItem } from '../library/describeItem.ts';
-import { presentFile } from '../show/mediaContents.ts';
+import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
 import type { Parts } from './parts.ts';
@@ -40,7 +40,7 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
       return [...ids, settings.get('broadcast.lowerThirdThemeId')].filter((id) => id !== null);
     },
     logo: () => {
-      const picture = presentFile(media, settings.get('production.logoMediaId'));
+      const picture = presentFiles(media)(settings.get('production.logoMediaId'));
       return { kind: 'slide', slide: logoSlide(picture?.kind === 'image' ? picture.url : null) };
     },
     clockFormat: () => settings.get('clock.format'),
