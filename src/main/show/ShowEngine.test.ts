@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { openChurch } from '../../../test/church.ts';
+import { makeShow } from '../../../test/makeShow.ts';
 import { onScreens } from '../../../test/onScreens.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
@@ -10,9 +11,7 @@ import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import { normaliseTransform } from '../../shared/outputs/pictureTransforms.ts';
 import type { Passage } from '../../shared/scripture/bibles.ts';
 import type { LicensedBibles } from '../scripture/BibleService.ts';
-import { Layers } from './Layers.ts';
-import { Resolver } from './Resolver.ts';
-import { ShowEngine } from './ShowEngine.ts';
+import type { ShowEngine } from './ShowEngine.ts';
 
 /** The show over the sample church. Its service can be changed; `refresh` then tells the show. */
 async function openShow() {
@@ -23,22 +22,9 @@ async function openShow() {
     church.close();
     rmSync(folder, { recursive: true });
   });
-  const { services, settings } = church;
-  const layers = new Layers({ clock, onChange() {} });
+  const { services } = church;
   const saved: object[] = [];
-  const failed: unknown[] = [];
-  const show = new ShowEngine({
-    clock,
-    log: { inBackground: (what, work) => void work.catch((error) => failed.push(`${what}: ${error}`)) },
-    layers,
-    resolver: new Resolver({ ...church, templateFor: (kind) => settings.get(`templates.${kind}`) }),
-    serviceItems: () => services.items('sunday'),
-    overrideThemes: () => [],
-    logo: () => ({ kind: 'color', color: '#8b5cf6' }),
-    clockFormat: () => '24h',
-    saveItem: (item) => saved.push(item),
-    onChange() {},
-  });
+  const { show, layers } = makeShow(church, { saveItem: (item) => saved.push(item) });
 
   const change = (id: string, changes: object) => {
     const changed = (item: ServiceItem) => (item.id === id ? { ...cleanItem({ ...item, ...changes }), id } : item);
@@ -50,7 +36,7 @@ async function openShow() {
     clock.pass(seconds * 1000);
     await new Promise(setImmediate);
   };
-  return { ...church, clock, pass, layers, show, saved, failed, change, screens: () => onScreens(layers.get()) };
+  return { ...church, clock, pass, layers, show, saved, change, screens: () => onScreens(layers.get()) };
 }
 
 /** Verses from John 3:16 on that come over the network when the test lets them; without words, the network is gone. */
