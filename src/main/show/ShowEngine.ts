@@ -119,8 +119,8 @@ export class ShowEngine {
 
   /** After every change of the library, and when another service is opened. */
   async refresh(): Promise<void> {
-    await Promise.all([this.#preview.redraw(), this.#live.redraw()]);
     this.#findFollowing();
+    await Promise.all([this.#preview.redraw(), this.#live.redraw()]);
   }
 
   /** Off when it is on. Black stands on the same layer: one takes the place of the other. */
