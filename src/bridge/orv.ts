@@ -9,18 +9,20 @@ const createFeed = (link: Link) =>
   Object.freeze({
     getState: () => link.call(IPC.getState),
     onState: (listener: Pushes[typeof IPC.state]) => link.on(IPC.state, listener),
+    getShow: () => link.call(IPC.getShow),
+    onShow: (listener: Pushes[typeof IPC.show]) => link.on(IPC.show, listener),
+    /** Of files that were dropped or chosen, in their order, without those that have none. Copy the list of a drop's files before. */
+    pathsOf: (files: readonly File[]) => link.pathsOf(files),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });
 
 /** Groups and their methods are made when they are asked for: the calls stand in `OperatorCalls` alone. */
 export function createOrv(link: Link): Orv {
-  const group = (name: string) =>
-    new Proxy(Object.freeze({}), {
-      get:
-        (_, method) =>
-        (...args: unknown[]) =>
-          link.call(IPC.call, `${name}.${String(method)}`, ...args),
-    });
+  const ask =
+    (method: string) =>
+    (...args: unknown[]) =>
+      link.call(IPC.call, method, ...args);
+  const group = (name: string) => new Proxy(ask(name), { get: (_, method) => ask(`${name}.${String(method)}`) });
   const orv = new Proxy(createFeed(link), {
     get: (feed, name) => Reflect.get(feed, name) ?? group(String(name)),
   });

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { BOOTH, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
@@ -53,6 +53,27 @@ test.each([
   await expect(desktop.inPage(page).call(channel, ...args)).rejects.toThrow(new Error(refusal));
 });
 
+test('the first start finds a screen and something to begin with, and the next one adds nothing', async () => {
+  const folder = emptyFolder();
+  const first = await startProgram(undefined, folder);
+  const begun = await studioPage(first.desktop).getState();
+  expect(begun).toMatchObject({
+    outputs: [{ name: 'Main projector', kind: 'audience', mode: 'fullscreen', enabled: true }],
+    themes: [{ name: 'Orvella', isDefault: true }],
+    services: [{ title: 'Sunday service' }],
+    service: { title: 'Sunday service', items: [] },
+    templates: [
+      { name: 'Nursery', template: 'Parent of {child} to the nursery, please' },
+      { name: 'Car', template: 'Vehicle {plate}: your lights are on' },
+    ],
+    history: { undoLabel: null, redoLabel: null },
+  });
+  await first.quit();
+
+  const { desktop } = await startProgram(undefined, folder);
+  expect(await studioPage(desktop).getState()).toEqual(begun);
+});
+
 test('nothing is pushed once the program is quitting, not even what was due', async () => {
   const { desktop, orv, pushed } = await openStudio();
   desktop.beforeQuit(() => 'hold');
@@ -60,6 +81,7 @@ test('nothing is pushed once the program is quitting, not even what was due', as
   const change = orv.layers.set('slide', text('too late'));
   desktop.quit();
   await change;
+  desktop.setDisplays([BOOTH]);
   await orv.layers.clearAll();
 
   expect(pushed).toEqual([]);
@@ -91,7 +113,7 @@ test('an output that the operator closed stays closed', async () => {
   desktop.operator.closes(desktop.output('main'));
   desktop.setDisplays([BOOTH]);
 
-  expect((await orv.getState()).outputStatus.main?.open).toBe(false);
+  expect(await orv.getState()).toMatchObject({ outputs: [{ enabled: false }], outputStatus: { main: { open: false } } });
   expect(desktop.output('main').alive).toBe(false);
 });
 
