@@ -90,7 +90,13 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 
 /** After every edit, undo and redo, and after what came from another computer. */
 export function libraryChanged(parts: Parts): void {
-  parts.revision++;
+  listsChanged(parts);
   reconcile(parts);
   refreshShow(parts);
+}
+
+/** After a change of what the studio lists that touches no screen. */
+export function listsChanged(parts: Parts): void {
+  parts.revision++;
+  parts.publish();
 }
