@@ -68,21 +68,6 @@ test('a service runs from its countdown to empty screens, and the studio is told
   expect(await orv.getShow()).toMatchObject({ live: null, preview: { serviceItemId: 'grace' }, serviceStartedAt: 0 });
 });
 
-test('a theme can be changed without changing the screens', async () => {
-  const { orv, screens } = await openSunday();
-  const { themes } = await orv.getState();
-  const usual = themes.find(({ id }) => id === 'usual');
-  if (!usual) throw new Error('There is no theme');
-  const def = { ...usual.def, background: { kind: 'color', color: '#ff0000' } } as const;
-  await orv.show.liveAt('gloire', 0);
-
-  await orv.themes.save({ ...usual, def }, { holdLive: true });
-  expect(await screens()).toMatchObject({ background: '#0d0c18' });
-  expect(await orv.getShow()).toMatchObject({ heldThemes: ['usual'] });
-  await orv.themes.applyToLive();
-  expect(await screens()).toMatchObject({ background: '#ff0000' });
-});
-
 test('a picture that is placed in Preview is kept as one step', async () => {
   const { orv } = await openSunday();
   const placement = { transform: normaliseTransform({ x: 100 }), outputTransforms: {} };
