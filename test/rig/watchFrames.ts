@@ -123,6 +123,8 @@ async function readBytes(from: Readable, count: number): Promise<Buffer> {
   for (;;) {
     const bytes: Buffer | null = from.read(count);
     if (bytes) return bytes;
+    // A stream that has ended is readable for ever, with nothing in it.
+    if (from.readableEnded || from.destroyed) throw new Error('The display can no longer be read');
     await once(from, 'readable');
   }
 }
