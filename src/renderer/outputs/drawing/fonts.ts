@@ -1,0 +1,50 @@
+import { SANS } from '../../../shared/library/themes.ts';
+import type { DrawnElement } from '../../../shared/show/drawnSlides.ts';
+import { caseText, fontFor } from './textStyle.ts';
+
+/** The fonts that the program brings along, by the names that themes give them. */
+const FAMILIES = [
+  { family: SANS, folder: 'inter-tight' },
+  { family: 'Fraunces Variable', folder: 'fraunces' },
+  { family: 'JetBrains Mono', folder: 'jetbrains-mono' },
+];
+const FILES = import.meta.glob<string>(
+  '../../../../node_modules/@fontsource-variable/{inter-tight,fraunces,jetbrains-mono}/files/*-wght-*.woff2',
+  { eager: true, query: '?url', import: 'default' },
+);
+/** The characters that each file of a family holds. */
+const RANGES = import.meta.glob<Record<string, string>>(
+  '../../../../node_modules/@fontsource-variable/{inter-tight,fraunces,jetbrains-mono}/unicode.json',
+  { eager: true, import: 'default' },
+);
+
+/** Only loaded fonts can be measured: the same for every text, whatever its size. */
+const LOADED_AT = 48;
+
+/** A worker has fonts of its own. */
+declare const fonts: FontFaceSet;
+const fontsHere = (): FontFaceSet => (typeof document === 'undefined' ? fonts : document.fonts);
+
+/** Once for a page or a worker, before it draws. A file is fetched when the first text needs it. */
+export function addFonts(): void {
+  for (const { family, folder } of FAMILIES) {
+    const ranges = Object.entries(RANGES).find(([path]) => path.includes(`/${folder}/`))?.[1] ?? {};
+    for (const [path, url] of Object.entries(FILES)) {
+      const [, range = '', style = ''] = new RegExp(`/${folder}-([a-z-]+)-wght-([a-z]+)\\.`).exec(path) ?? [];
+      const unicodeRange = ranges[range];
+      if (unicodeRange) fontsHere().add(new FontFace(family, `url(${url})`, { weight: '100 900', style, unicodeRange }));
+    }
+  }
+}
+
+/** Ends when the fonts of all texts are there, or cannot be had: another then stands in. */
+export async function fontsFor(elements: readonly DrawnElement[]): Promise<void> {
+  const texts = new Map<string, string>();
+  for (const element of elements) {
+    if (element.type !== 'text') continue;
+    const font = fontFor(element.style, LOADED_AT);
+    texts.set(font, (texts.get(font) ?? '') + caseText(element.text, element.style));
+  }
+  // A font has several files, by script: only the words say which of them are needed.
+  await Promise.allSettled([...texts].map(([font, text]) => fontsHere().load(font, text)));
+}
