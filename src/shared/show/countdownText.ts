@@ -1,4 +1,5 @@
 import { formatSeconds } from '../library/serviceTimes.ts';
+import { countdownEnd } from './countdownEnd.ts';
 
 /** A countdown reads 0:01 until it is over; then it stands at 0:00, or with `overtime` tells how long it has been over. */
 export function formatCountdown(
@@ -24,3 +25,6 @@ export function suggestedUntil(now: number): string {
   const time = new Date(Math.ceil((now + 3 * FIVE_MINUTES_MS) / FIVE_MINUTES_MS) * FIVE_MINUTES_MS);
   return [time.getHours(), time.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 }
+
+/** Whether a countdown to a time of day is over from the start. */
+export const untilHasPassed = (time: string, now: number): boolean => countdownEnd('until', time, 0, now) <= now;

@@ -8,45 +8,52 @@ import { fontFor } from './textStyle.ts';
 
 type TextElement = Extract<DrawnElement, { type: 'text' }>;
 
+/** Farther than any canvas is wide, in its pixels. */
+const OUT_OF_SIGHT = 20_000;
+
+/** All shadows and outlines lie under all letters, because lines may stand so close that those of one reach into the next. */
 export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text' | 'style' | 'box'>, frame: SlideFrame): void {
   onSlide(pen, frame, () => {
     const { size, lines } = layoutText(pen, text, style, box);
-    const { align, valign, outline, shadow, color } = style;
+    const { align, valign, outline, shadow } = style;
     const lineHeight = size * style.lineHeight;
     const spare = box.h - lines.length * lineHeight;
     const top = box.y + { top: 0, middle: spare / 2, bottom: spare }[valign];
     const x = box.x + { left: 0, center: box.w / 2, right: box.w }[align];
+    const placed = lines.map((line, i) => ({ line, y: top + lineHeight * (i + 0.5) }));
 
     pen.font = fontFor(style, size);
     pen.letterSpacing = `${style.letterSpacing ?? 0}px`;
     pen.textAlign = align;
     pen.textBaseline = 'middle';
-    pen.lineJoin = 'round';
-    pen.fillStyle = color;
-    for (const [i, line] of lines.entries()) {
-      const y = top + lineHeight * (i + 0.5);
+    pen.fillStyle = style.color;
+
+    if (outline && outline.width > 0) {
       if (shadow) castShadow(pen, shadow, frame.scale);
-      if (outline && outline.width > 0) {
-        pen.strokeStyle = outline.color;
-        // The letters cover the inner half.
-        pen.lineWidth = outline.width * 2;
-        pen.strokeText(line, x, y);
-        pen.shadowColor = 'transparent';
-      }
+      pen.strokeStyle = outline.color;
+      // The letters cover the inner half.
+      pen.lineWidth = outline.width * 2;
+      pen.lineJoin = 'round';
+      for (const { line, y } of placed) pen.strokeText(line, x, y);
+    } else if (shadow) {
+      // The letters themselves are drawn where nobody sees them.
+      castShadow(pen, shadow, frame.scale, OUT_OF_SIGHT);
+      for (const { line, y } of placed) pen.fillText(line, x - OUT_OF_SIGHT / frame.scale, y);
+    }
+    pen.shadowColor = 'transparent';
+    for (const { line, y } of placed) {
       pen.fillText(line, x, y);
-      pen.shadowColor = 'transparent';
-      if (style.underline && line) {
-        const width = pen.measureText(line).width;
-        const left = x - { left: 0, center: width / 2, right: width }[align];
-        pen.fillRect(left, y + size * 0.42, width, Math.max(1 / frame.scale, size * 0.06));
-      }
+      if (!style.underline || !line) continue;
+      const { width } = pen.measureText(line);
+      const left = x - { left: 0, center: width / 2, right: width }[align];
+      pen.fillRect(left, y + size * 0.42, width, Math.max(1 / frame.scale, size * 0.06));
     }
   });
 }
 
-function castShadow(pen: Pen, { color, blur, offsetX, offsetY }: Shadow, scale: number): void {
+function castShadow(pen: Pen, { color, blur, offsetX, offsetY }: Shadow, scale: number, away = 0): void {
   pen.shadowColor = color;
   pen.shadowBlur = blur * scale;
-  pen.shadowOffsetX = offsetX * scale;
+  pen.shadowOffsetX = offsetX * scale + away;
   pen.shadowOffsetY = offsetY * scale;
 }

@@ -37,7 +37,15 @@ export function addFonts(): void {
   }
 }
 
-/** Ends when the fonts of all texts are there, or cannot be had: another then stands in. */
+/**
+ * Ends when a font is there for a text, or cannot be had: another then stands in. A font has several files, by script, so only the text says
+ * which of them are needed. Words that are no element of a slide wait for this: `fontLoaded('600 48px "Inter Tight Variable"', 'Łukasz')`.
+ */
+export async function fontLoaded(font: string, text: string): Promise<void> {
+  await Promise.allSettled([fontsHere().load(font, text)]);
+}
+
+/** Ends when all texts of a slide have their fonts, as far as these can be had. */
 export async function fontsFor(elements: readonly DrawnElement[]): Promise<void> {
   const texts = new Map<string, string>();
   for (const element of elements) {
@@ -45,6 +53,5 @@ export async function fontsFor(elements: readonly DrawnElement[]): Promise<void>
     const font = fontFor(element.style, LOADED_AT);
     texts.set(font, (texts.get(font) ?? '') + caseText(element.text, element.style));
   }
-  // A font has several files, by script: only the words say which of them are needed.
-  await Promise.allSettled([...texts].map(([font, text]) => fontsHere().load(font, text)));
+  await Promise.all([...texts].map(([font, text]) => fontLoaded(font, text)));
 }

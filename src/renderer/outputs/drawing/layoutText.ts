@@ -72,11 +72,14 @@ function measureFor(pen: Pen, style: WordStyle, size: number): (text: string) =>
 
 const piece = (text: string, widthOf: (text: string) => Width): Piece => ({ text, width: widthOf(text) });
 
+/** Not at a no-break space, which keeps French marks with their word. */
+const BREAKS = /[^\S\u00a0\u202f]+/;
+
 /** By paragraph. */
 const wordsOf = (text: string, widthOf: (text: string) => Width): Piece[][] =>
   text.split(/\r?\n/).map((paragraph) =>
     paragraph
-      .split(/\s+/)
+      .split(BREAKS)
       .filter((word) => word !== '')
       .map((word) => piece(word, widthOf)),
   );
