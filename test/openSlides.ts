@@ -9,7 +9,11 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const built = here('../.cache/slides');
 
 /** The drawing code on a page of its own, with the sample slides. */
-export async function openSlides(): Promise<{ browser: Browser; open(width: number): Promise<Page>; close(): Promise<void> }> {
+export async function openSlides(): Promise<{
+  browser: Browser;
+  open(width: number, how?: 'worker' | 'measured'): Promise<Page>;
+  close(): Promise<void>;
+}> {
   await build({ configFile: false, logLevel: 'warn', root: here('slides'), base: './', build: { outDir: built, emptyOutDir: true } });
   const server = new PageServer({ pages: built, shell: built });
   const registry = new MediaRegistry({ pathOf: (id) => here(`fixtures/${id}.jpg`), thumbnailOf: () => null });
@@ -22,11 +26,11 @@ export async function openSlides(): Promise<{ browser: Browser; open(width: numb
   });
   return {
     browser,
-    async open(width) {
+    async open(width, how) {
       const page = await browser.newPage({ viewport: { width, height: (width * 9) / 16 } });
       page.on('console', (message) => console.log(message.text()));
       page.on('pageerror', (problem) => console.log(problem));
-      await page.goto(server.address('studio', { file: 'index.html', query: {} }));
+      await page.goto(server.address('studio', { file: 'index.html', query: {} }) + (how ? `?${how}` : ''));
       await page.locator('body[data-drawn=all]').waitFor();
       return page;
     },

@@ -1,44 +1,27 @@
-import { drawElements } from '../../src/renderer/outputs/drawing/drawElements.ts';
-import { drawImage, drawTransformed } from '../../src/renderer/outputs/drawing/drawImage.ts';
-import { drawLowerThird } from '../../src/renderer/outputs/drawing/drawLowerThird.ts';
-import { addFonts, fontLoaded, fontsFor } from '../../src/renderer/outputs/drawing/fonts.ts';
-import { loadImages } from '../../src/renderer/outputs/drawing/loadImages.ts';
-import type { Pen } from '../../src/renderer/outputs/drawing/Pen.ts';
-import { PictureCache } from '../../src/renderer/outputs/drawing/PictureCache.ts';
-import { frameFor } from '../../src/shared/outputs/slideFrame.ts';
-import { lake, SAMPLES, type Sample } from './samples.ts';
+import { addFonts } from '../../src/renderer/outputs/drawing/fonts.ts';
+import { drawSample } from './drawSample.ts';
+import { SAMPLES } from './samples.ts';
 
-const WHOLE = { x: 0, y: 0, w: 1920, h: 1080 };
-const cache = new PictureCache(1920);
-
-addFonts();
-for (const [name, sample] of Object.entries(SAMPLES)) {
-  const canvas = document.createElement('canvas');
-  canvas.id = name;
-  canvas.width = window.innerWidth;
-  canvas.height = (window.innerWidth * 9) / 16;
-  document.body.append(canvas);
-  const pen = canvas.getContext('2d');
-  if (pen) await draw(pen, sample);
-}
+const { search } = window.location;
+if (search === '?measured') await import('./measure.ts');
+else await showSamples(search === '?worker' ? new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }) : null);
 document.body.dataset.drawn = 'all';
 
-async function draw(pen: Pen, { background, elements, placed = [], straps = [] }: Sample): Promise<void> {
-  const { width, height } = pen.canvas;
-  const frame = frameFor(width, height);
-  const fail = (problem: string) => console.error(problem);
-  const strapFonts = straps.map(({ text }) => fontLoaded('48px "Inter Tight Variable"', text));
-  const [pictures] = await Promise.all([loadImages(elements, cache, fail), fontsFor(elements), ...strapFonts]);
-  if (background.startsWith('#')) {
-    pen.fillStyle = background;
-    pen.fillRect(0, 0, width, height);
-  } else {
-    drawImage(pen, { box: WHOLE, fit: 'cover' }, frame, await cache.load(background));
+/** All of them, one below the other, drawn here or in a worker. */
+async function showSamples(worker: Worker | null): Promise<void> {
+  addFonts();
+  for (const [name, sample] of Object.entries(SAMPLES)) {
+    const canvas = document.createElement('canvas');
+    canvas.id = name;
+    canvas.width = window.innerWidth;
+    canvas.height = (window.innerWidth * 9) / 16;
+    document.body.append(canvas);
+    if (worker) await drawThere(worker, name, canvas.transferControlToOffscreen());
+    else await drawSample(canvas.getContext('2d'), sample);
   }
-  for (const transform of placed) {
-    const picture = await cache.load(lake);
-    drawTransformed(pen, picture, { w: picture.width, h: picture.height }, transform, width, height);
-  }
-  drawElements(pen, elements, frame, pictures);
-  for (const { text, style } of straps) drawLowerThird(pen, text, style, width, height);
+}
+
+function drawThere(worker: Worker, name: string, canvas: OffscreenCanvas): Promise<unknown> {
+  worker.postMessage({ name, canvas }, [canvas]);
+  return new Promise((drawn) => worker.addEventListener('message', drawn, { once: true }));
 }

@@ -4,6 +4,8 @@ import { caseText, fontFor, type WordStyle } from './textStyle.ts';
 
 /** In pixels of the slide, like everything here. */
 const SMALLEST = 4;
+/** Few sizes, so that the browser has most letters ready. */
+const STEP = 0.5;
 const TOLERANCE = 0.5;
 
 export interface TextLayout {
@@ -29,8 +31,8 @@ export function layoutText(pen: Pen, text: string, style: WordStyle, box: Size):
   let best = at(largest);
   if (style.autoFit && !fits(best)) {
     best = at(SMALLEST);
-    for (let [low, high] = [SMALLEST, largest]; high - low > TOLERANCE; ) {
-      const tried = at((low + high) / 2);
+    for (let [low, high] = [SMALLEST, Math.ceil(largest / STEP) * STEP]; high - low > STEP; ) {
+      const tried = at(Math.floor((low + high) / 2 / STEP) * STEP);
       if (fits(tried)) [best, low] = [tried, tried.size];
       else high = tried.size;
     }
