@@ -1,5 +1,5 @@
 import type { Size } from '../../../shared/outputs/placePicture.ts';
-import type { Pen } from './Pen.ts';
+import type { Ruler } from './Pen.ts';
 import { caseText, fontFor, type WordStyle } from './textStyle.ts';
 
 /** In pixels of the slide, like everything here. */
@@ -18,7 +18,7 @@ export interface TextLayout {
  * style; what is too long for the smallest size overflows. This is worked out on the slide, not on the canvas, so that a thumbnail breaks
  * its lines where the screen does. The fonts must be there.
  */
-export function layoutText(pen: Pen, text: string, style: WordStyle, box: Size): TextLayout {
+export function layoutText(pen: Ruler, text: string, style: WordStyle, box: Size): TextLayout {
   const largest = Math.max(SMALLEST, style.fontSize);
   const widthOf = measureFor(pen, style, largest);
   const content = caseText(text, style);
@@ -41,7 +41,7 @@ export function layoutText(pen: Pen, text: string, style: WordStyle, box: Size):
 }
 
 /** Breaks a text into lines, in the pen's present font. Typed line breaks stay; a word that is wider than a line has one of its own. */
-export function wrap(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
+export function wrap(pen: Pick<Ruler, 'measureText'>, text: string, width: number): string[] {
   const widthOf = (words: string): Width => ({ perPixel: 0, fixed: pen.measureText(words).width });
   return linesOf(wordsOf(text, widthOf), widthOf(' '), 0, width).map((line) => line.text);
 }
@@ -60,7 +60,7 @@ interface Piece {
 const widthAt = ({ perPixel, fixed }: Width, size: number): number => perPixel * size + fixed;
 
 /** Measures at one size for all, because a font of another size costs more than all the words of a slide. */
-function measureFor(pen: Pen, style: WordStyle, size: number): (text: string) => Width {
+function measureFor(pen: Ruler, style: WordStyle, size: number): (text: string) => Width {
   pen.font = fontFor(style, size);
   const measure = (text: string, spacing: number) => {
     pen.letterSpacing = `${spacing}px`;
