@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { chromium, type Page } from 'playwright-core';
 import { build } from 'vite';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import { PageServer } from '../src/desktop/PageServer.ts';
@@ -10,7 +10,6 @@ const built = here('../.cache/slides');
 
 /** The drawing code on a page of its own, with the sample slides. */
 export async function openSlides(): Promise<{
-  browser: Browser;
   open(width: number, how?: 'worker' | 'measured'): Promise<Page>;
   close(): Promise<void>;
 }> {
@@ -25,10 +24,9 @@ export async function openSlides(): Promise<{
     args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
   });
   return {
-    browser,
     async open(width, how) {
       const page = await browser.newPage({ viewport: { width, height: (width * 9) / 16 } });
-      page.on('console', (message) => console.log(message.text()));
+      page.on('console', (message) => message.type() !== 'warning' && console.log(message.text()));
       page.on('pageerror', (problem) => console.log(problem));
       await page.goto(server.address('studio', { file: 'index.html', query: {} }) + (how ? `?${how}` : ''));
       await page.locator('body[data-drawn=all]').waitFor();
