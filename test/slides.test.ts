@@ -68,6 +68,13 @@ test('a thumbnail is the screen made smaller: its lines break in the same places
 });
 
 test('the first drawing has its fonts already, and a worker draws the same', async () => {
+  const loaded = await page.evaluate(() => [...document.fonts].flatMap(({ status, family }) => (status === 'loaded' ? family : [])));
+  expect([...new Set(loaded.map((family) => family.replaceAll('"', '')))].sort()).toEqual([
+    'Fraunces Variable',
+    'Inter Tight Variable',
+    'JetBrains Mono',
+  ]);
+
   const first = await page.locator('#words').first().screenshot();
   await page.evaluate(() => window.show('words', 1920));
   expect((await page.locator('#words').last().screenshot()).equals(first)).toBe(true);

@@ -1,5 +1,5 @@
-/** A frame's time, less what the page needs for everything else. */
-const TURN_MS = 8;
+/** The browser then takes a few times as long to put what was drawn on the page. */
+const TURN_MS = 4;
 
 /** Lets many small pictures be drawn while the page stays usable: after each few of them the browser handles what the operator does. */
 export class DrawingTurns {

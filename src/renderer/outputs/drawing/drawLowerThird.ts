@@ -1,6 +1,6 @@
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThirdStyle } from '../../../shared/library/lowerThirds.ts';
 import { SANS } from '../../../shared/library/themes.ts';
-import type { Pen } from './Pen.ts';
+import type { Pen, Ruler } from './Pen.ts';
 
 const FONT = `"${SANS}", "Inter Tight", system-ui, sans-serif`;
 const TITLE_WEIGHT = 700;
@@ -21,7 +21,8 @@ interface LowerThirdBox {
   subSize: number;
 }
 
-export function lowerThirdBox(pen: Pen, text: string, style: LowerThirdStyle, width: number, height: number): LowerThirdBox {
+/** The pen keeps the font with which this measures. */
+export function lowerThirdBox(pen: Ruler, text: string, style: LowerThirdStyle, width: number, height: number): LowerThirdBox {
   const [title = '', ...more] = text.split(/\r?\n/);
   const subtitle = more.join(' ');
   const u = height / 100;
@@ -45,8 +46,8 @@ export function drawLowerThird(
   width: number,
   height: number,
 ): void {
-  const { x, y, w, h, u, title, subtitle, titleSize, subSize } = lowerThirdBox(pen, text, style, width, height);
   pen.save();
+  const { x, y, w, h, u, title, subtitle, titleSize, subSize } = lowerThirdBox(pen, text, style, width, height);
   if (style.opacity > 0) {
     pen.fillStyle = rgba(style.background, style.opacity);
     pen.beginPath();
@@ -79,12 +80,10 @@ export function drawLowerThird(
   pen.restore();
 }
 
-function widthOf(pen: Pen, text: string, weight: number, size: number): number {
-  pen.save();
+function widthOf(pen: Ruler, text: string, weight: number, size: number): number {
   pen.font = `${weight} ${size}px ${FONT}`;
-  const { width } = pen.measureText(text);
-  pen.restore();
-  return width;
+  pen.letterSpacing = '0px';
+  return pen.measureText(text).width;
 }
 
 /** Of a colour as `#rrggbb`. */

@@ -21,12 +21,14 @@ export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text
     const { align, valign, outline, shadow, fontSize } = style;
     const spare = box.h - lines.length * size * style.lineHeight;
     const shrunk = size / fontSize;
+    // Pixels of the canvas to one of the slide.
+    const scale = pen.getTransform().a;
     pen.translate(
       box.x + { left: 0, center: box.w / 2, right: box.w }[align],
       box.y + { top: 0, middle: spare / 2, bottom: spare }[valign],
     );
     pen.scale(shrunk, shrunk);
-    const pixel = 1 / (frame.scale * shrunk);
+    const pixel = 1 / (scale * shrunk);
     const placed = lines.map((line, i) => ({ line, y: fontSize * style.lineHeight * (i + 0.5) }));
 
     pen.font = fontFor(style, fontSize);
@@ -36,7 +38,7 @@ export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text
     pen.fillStyle = style.color;
 
     if (outline && outline.width > 0) {
-      if (shadow) castShadow(pen, shadow, frame.scale);
+      if (shadow) castShadow(pen, shadow, scale);
       pen.strokeStyle = outline.color;
       // The letters cover the inner half.
       pen.lineWidth = (outline.width * 2) / shrunk;
@@ -44,7 +46,7 @@ export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text
       for (const { line, y } of placed) pen.strokeText(line, 0, y);
     } else if (shadow) {
       // The letters themselves are drawn where nobody sees them.
-      castShadow(pen, shadow, frame.scale, OUT_OF_SIGHT);
+      castShadow(pen, shadow, scale, OUT_OF_SIGHT);
       for (const { line, y } of placed) pen.fillText(line, -OUT_OF_SIGHT * pixel, y);
     }
     pen.shadowColor = 'transparent';

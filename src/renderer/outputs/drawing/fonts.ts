@@ -2,12 +2,12 @@ import { SANS } from '../../../shared/library/themes.ts';
 import type { DrawnElement } from '../../../shared/show/drawnSlides.ts';
 import { caseText, fontFor } from './textStyle.ts';
 
-/** The fonts that the program brings along, by the names that themes give them. */
-const FAMILIES = [
-  { family: SANS, folder: 'inter-tight' },
-  { family: 'Fraunces Variable', folder: 'fraunces' },
-  { family: 'JetBrains Mono', folder: 'jetbrains-mono' },
-];
+/** The fonts that the program brings along: the folder of each, and the name that themes give it. */
+const FAMILIES: Readonly<Record<string, string>> = {
+  'inter-tight': SANS,
+  fraunces: 'Fraunces Variable',
+  'jetbrains-mono': 'JetBrains Mono',
+};
 const FILES = import.meta.glob<string>(
   '../../../../node_modules/@fontsource-variable/{inter-tight,fraunces,jetbrains-mono}/files/*-wght-*.woff2',
   { eager: true, query: '?url', import: 'default' },
@@ -27,13 +27,12 @@ const fontsHere = (): FontFaceSet => (typeof document === 'undefined' ? fonts : 
 
 /** Once for a page or a worker, before it draws. A file is fetched when the first text needs it. */
 export function addFonts(): void {
-  for (const { family, folder } of FAMILIES) {
-    const ranges = Object.entries(RANGES).find(([path]) => path.includes(`/${folder}/`))?.[1] ?? {};
-    for (const [path, url] of Object.entries(FILES)) {
-      const [, range = '', style = ''] = new RegExp(`/${folder}-([a-z-]+)-wght-([a-z]+)\\.`).exec(path) ?? [];
-      const unicodeRange = ranges[range];
-      if (unicodeRange) fontsHere().add(new FontFace(family, `url(${url})`, { weight: '100 900', style, unicodeRange }));
-    }
+  for (const [path, url] of Object.entries(FILES)) {
+    const [, folder = '', script = '', style = ''] = /([\w-]+)\/files\/\1-([\w-]+)-wght-(\w+)/.exec(path) ?? [];
+    const family = FAMILIES[folder];
+    const unicodeRange = RANGES[path.replace(/files\/.*/, 'unicode.json')]?.[script];
+    if (!family || !unicodeRange) throw new Error(`Unknown font file ${path}`);
+    fontsHere().add(new FontFace(family, `url(${url})`, { weight: '100 900', style, unicodeRange }));
   }
 }
 

@@ -1,17 +1,9 @@
 import { expect, test } from 'vitest';
+import { typewriter } from '../../../../test/typewriter.ts';
 import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
 import { layoutText, wrap } from './layoutText.ts';
-import type { Ruler } from './Pen.ts';
 import type { WordStyle } from './textStyle.ts';
 
-/** A typewriter: each letter is half as wide as it is high. */
-const typewriter: Ruler = {
-  font: '',
-  letterSpacing: '',
-  measureText(text) {
-    return { width: text.length * (Number.parseFloat(this.font.slice(4)) / 2 + Number.parseFloat(this.letterSpacing)) };
-  },
-};
 const style = (changes: Partial<WordStyle>): WordStyle => ({ ...DEFAULT_THEME_DEF.text, fontSize: 40, lineHeight: 1, ...changes });
 const box = { w: 200, h: 100 };
 
