@@ -14,6 +14,7 @@ import {
   type TemplateMotion,
   type TemplatePanel,
 } from './templates.ts';
+import type { ThemeDef } from './themes.ts';
 
 /** A designed band: a panel with fields for the words of the moment. */
 export interface TemplateLayout {
@@ -99,6 +100,16 @@ export const DEFAULT_LAYOUTS: Readonly<Record<TemplateKind, TemplateLayout>> = {
     },
   },
 };
+
+export const hasLayout = (theme: ThemeDef): theme is ThemeDef & { layout: TemplateLayout } => theme.layout !== undefined;
+
+/** Makes a template of a theme: a band over whatever is live. */
+export const templateDef = (kind: TemplateKind, theme: ThemeDef): ThemeDef => ({
+  ...theme,
+  background: { kind: 'color', color: '#00000000' },
+  transition: { type: 'fade', durationMs: 250 },
+  layout: DEFAULT_LAYOUTS[kind],
+});
 
 /** Null when there is none. What it lacks is as in the default layout of its kind. */
 export function cleanLayout(value: unknown): TemplateLayout | null {

@@ -1,7 +1,15 @@
 import type { DrawnElement, DrawnSlide, SlideOverlay } from '../show/drawnSlides.ts';
 import { type ElementAnimation, NO_ANIMATION } from './slideDocs.ts';
 import type { TemplateLayout } from './templateLayouts.ts';
-import { fieldText, TEMPLATE_FIELDS, type TemplateContent, type TemplateMotion } from './templates.ts';
+import {
+  fieldText,
+  TEMPLATE_FIELDS,
+  type TemplateBox,
+  type TemplateContent,
+  type TemplateField,
+  type TemplateFieldName,
+  type TemplateMotion,
+} from './templates.ts';
 import type { ThemeDef } from './themes.ts';
 
 /** A designed band with its words. Only for a theme that has a layout. */
@@ -45,22 +53,19 @@ function panelOf({ panel, box }: TemplateLayout): DrawnElement[] {
   ];
 }
 
-function fieldOf({ fields, box, padding }: TemplateLayout, name: keyof TemplateLayout['fields'], content: TemplateContent): DrawnElement[] {
-  const field = fields[name];
+function fieldOf(layout: TemplateLayout, name: TemplateFieldName, content: TemplateContent): DrawnElement[] {
+  const field = layout.fields[name];
   const text = field?.show ? fieldText(name, field.text, content) : '';
   if (!field || !text.trim()) return [];
-  const { x, y, w, h } = field.box;
-  return [
-    {
-      id: name,
-      type: 'text',
-      box: { x: box.x + padding + x, y: box.y + padding + y, w, h },
-      animation: NO_ANIMATION,
-      text,
-      style: field.style,
-    },
-  ];
+  return [{ id: name, type: 'text', box: fieldBox(layout, field), animation: NO_ANIMATION, text, style: field.style }];
 }
+
+/** On the slide. */
+export const fieldBox = ({ box, padding }: TemplateLayout, field: Pick<TemplateField, 'box'>): TemplateBox => ({
+  ...field.box,
+  x: box.x + padding + field.box.x,
+  y: box.y + padding + field.box.y,
+});
 
 const animationOf = ({ type, durationMs }: TemplateMotion): ElementAnimation =>
   type === 'none' || durationMs === 0 ? NO_ANIMATION : { type, durationMs, delayMs: 0 };

@@ -11,6 +11,9 @@ export const TEMPLATE_FIELDS = {
 } as const satisfies Record<TemplateKind, readonly string[]>;
 export type TemplateFieldName = (typeof TEMPLATE_FIELDS)[TemplateKind][number];
 
+/** Their words are typed into the template; those of the others come from what is shown. */
+export const TEMPLATE_TEXT_FIELDS: readonly TemplateFieldName[] = ['heading', 'credit'];
+
 /** Which part of what is shown a field takes. */
 export const FIELD_ROLE = {
   heading: 'heading',

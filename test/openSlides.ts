@@ -1,0 +1,40 @@
+import { fileURLToPath } from 'node:url';
+import { chromium, type Page } from 'playwright-core';
+import { build } from 'vite';
+import { findBrowser } from '../src/desktop/findPrograms.mjs';
+import { PageServer } from '../src/desktop/PageServer.ts';
+import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+const built = here('../.cache/slides');
+
+/** The drawing code on a page of its own, with the sample slides. */
+export async function openSlides(): Promise<{
+  open(width: number, how?: 'worker' | 'measured'): Promise<Page>;
+  close(): Promise<void>;
+}> {
+  await build({ configFile: false, logLevel: 'warn', root: here('slides'), base: './', build: { outDir: built, emptyOutDir: true } });
+  const server = new PageServer({ pages: built, shell: built });
+  const registry = new MediaRegistry({ pathOf: (id) => here(`fixtures/${id}.jpg`), thumbnailOf: () => null });
+  server.serveMedia((url, range) => registry.answer(url, range));
+  await server.listen();
+  const browser = await chromium.launch({
+    executablePath: findBrowser() ?? 'chromium',
+    chromiumSandbox: process.getuid?.() !== 0,
+    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
+  });
+  return {
+    async open(width, how) {
+      const page = await browser.newPage({ viewport: { width, height: (width * 9) / 16 } });
+      page.on('console', (message) => message.type() !== 'warning' && console.log(message.text()));
+      page.on('pageerror', (problem) => console.log(problem));
+      await page.goto(server.address('studio', { file: 'index.html', query: {} }) + (how ? `?${how}` : ''));
+      await page.locator('body[data-drawn=all]').waitFor();
+      return page;
+    },
+    async close() {
+      await browser.close();
+      server.close();
+    },
+  };
+}
