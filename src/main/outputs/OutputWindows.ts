@@ -1,7 +1,8 @@
 import { IPC } from '../../bridge/channels.ts';
 import type { Desktop, OutputOptions, OutputWindow, Page } from '../../desktop/desktop.ts';
+import type { Output } from '../../shared/library/outputs.ts';
 import type { DisplayInfo } from '../../shared/outputs/displays.ts';
-import { type Output, type OutputStatus, plannedWindow, type WindowPlan } from '../../shared/outputs/outputs.ts';
+import { type OutputStatus, plannedWindow, type WindowPlan } from '../../shared/outputs/outputs.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';

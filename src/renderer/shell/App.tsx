@@ -3,7 +3,7 @@ import { ProductionBar } from '../live/ProductionBar.tsx';
 import { TextPane } from '../live/TextPane.tsx';
 import styles from './App.module.css';
 import { StatusBar } from './StatusBar.tsx';
-import { setError, useStudio } from './studio.ts';
+import { setError, setNotice, useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
 import { Toast } from './Toast.tsx';
 import { useShortcuts } from './useShortcuts.ts';
@@ -13,6 +13,7 @@ export function App() {
   const t = useT();
   const started = useStudio(({ state }) => state !== null);
   const error = useStudio((studio) => studio.error);
+  const notice = useStudio((studio) => studio.notice);
   useShortcuts();
   useDocumentLanguage();
 
@@ -32,7 +33,8 @@ export function App() {
       </main>
       <ProductionBar />
       <StatusBar />
-      {error !== null && <Toast text={error} onDone={() => setError(null)} />}
+      {error !== null && <Toast text={error} tone="error" onDone={() => setError(null)} />}
+      {error === null && notice !== null && <Toast text={notice} tone="notice" onDone={() => setNotice(null)} />}
     </div>
   );
 }

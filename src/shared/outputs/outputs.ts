@@ -1,11 +1,5 @@
-import { type DisplayChoice, type DisplayInfo, resolveDisplay } from './displays.ts';
-
-/** A screen for the audience. */
-export interface Output extends DisplayChoice {
-  id: string;
-  name: string;
-  enabled: boolean;
-}
+import type { Output } from '../library/outputs.ts';
+import { type DisplayInfo, resolveDisplay } from './displays.ts';
 
 export interface OutputStatus {
   /** It has a window. */
