@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import { keyPress as key } from '../../../test/keyPress.ts';
 import { cycleIndex, type Orientation, rovingIndex } from './rovingIndex.ts';
 
-
 test.each<[Orientation, string, number | null]>([
   ['vertical', 'ArrowDown', 6],
   ['vertical', 'ArrowUp', 4],
