@@ -1,6 +1,13 @@
 import type { MouseEvent } from 'react';
 import { ProductionBar } from '../live/ProductionBar.tsx';
+import { Announcer } from './Announcer.tsx';
 import styles from './App.module.css';
+import { DragGhost } from './DragGhost.tsx';
+import type { DialogKind, DialogRequest } from './dialogRequest.ts';
+import { MenuHost } from './MenuHost.tsx';
+import { useNoModal } from './modalLayers.ts';
+import { DIALOGS } from './mounted.tsx';
+import { QuestionHost } from './QuestionHost.tsx';
 import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
@@ -14,6 +21,8 @@ export function App() {
   const t = useT();
   const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
+  /** An open dialog has an announcer of its own. */
+  const noModal = useNoModal();
   useDocumentLanguage();
   useShortcuts();
   useEffectiveTheme(theme);
@@ -34,13 +43,25 @@ export function App() {
       <TitleBar />
       <main id="workspace" className={styles.workspace} tabIndex={-1} aria-label={t('app.workspace')}>
         <Workspace layout={layout} />
+        <MenuHost />
       </main>
       <ProductionBar />
       <StatusBar />
+      <DragGhost />
+      <OpenDialog />
+      <QuestionHost />
+      {noModal && <Announcer />}
       <Toasts />
     </div>
   );
 }
+
+function OpenDialog() {
+  const request = useStudio((studio) => studio.dialog);
+  return request && drawDialog(request);
+}
+
+const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
 
 /** The page stays at its address. */
 function skipToWorkspace(event: MouseEvent): void {

@@ -1,4 +1,5 @@
 import type { PlainKey } from '../../i18n/keys.ts';
+import { Modal } from './Modal.tsx';
 import { Pane } from './Pane.tsx';
 import { useT } from './useT.ts';
 
@@ -10,7 +11,22 @@ export function NotYet({ label }: { label: PlainKey }) {
       <header>
         <h2>{t(label)}</h2>
       </header>
-      <p className="empty">{t('workspace.notYet', { name: t('layers.text') })}</p>
+      <Words />
     </Pane>
   );
+}
+
+/** The same for a dialog. */
+export function NotYetDialog({ title, onClose }: { title: PlainKey; onClose: () => void }) {
+  const t = useT();
+  return (
+    <Modal title={t(title)} size="sm" onClose={onClose}>
+      <Words />
+    </Modal>
+  );
+}
+
+function Words() {
+  const t = useT();
+  return <p className="empty">{t('workspace.notYet', { name: t('layers.text') })}</p>;
 }
