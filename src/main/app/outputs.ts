@@ -1,5 +1,5 @@
 import type { OutputsState } from '../../bridge/state/outputs.ts';
-import { mainT } from '../../i18n/said.ts';
+import { later, mainT } from '../../i18n/said.ts';
 import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
@@ -35,7 +35,7 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   onChange: () => parts.publish(),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
-    if (output) parts.outputs.update({ ...output, enabled: false });
+    if (output?.enabled) parts.edits.updateOutput(id, { enabled: false }, later('history.closeOutput', { name: output.name }));
   },
 });
 

@@ -1,3 +1,4 @@
+import { Pane } from '../shell/Pane.tsx';
 import { useStudio } from '../shell/studio.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './LivePane.module.css';
@@ -13,7 +14,7 @@ export function LivePane() {
   const live = Object.values(layers).some((content) => content !== null);
   const text = layers.slide?.kind === 'text' ? layers.slide.text : '';
   return (
-    <section className="pane" aria-label={t('live.label')}>
+    <Pane label={t('live.label')}>
       <header>
         <span className={live ? `dot runs ${styles.onAir}` : 'dot'} />
         <h2>{t('live.label')}</h2>
@@ -33,6 +34,6 @@ export function LivePane() {
         )}
         {seen && !live && <p className={`${styles.note} ${styles.hint}`}>{t('live.typeFirst', { key: 'Enter' })}</p>}
       </div>
-    </section>
+    </Pane>
   );
 }

@@ -1,4 +1,5 @@
 import { type FormEvent, type KeyboardEvent, useState } from 'react';
+import { Pane } from '../shell/Pane.tsx';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './TextPane.module.css';
@@ -23,7 +24,7 @@ export function TextPane() {
   }
 
   return (
-    <section className="pane" aria-label={t('layers.text')}>
+    <Pane label={t('layers.text')}>
       <header>
         <h2>{t('layers.text')}</h2>
       </header>
@@ -48,6 +49,6 @@ export function TextPane() {
           <span className="key">Enter</span>
         </button>
       </form>
-    </section>
+    </Pane>
   );
 }

@@ -1,24 +1,24 @@
-import { useEffect } from 'react';
 import { Icon } from './Icon.tsx';
 import styles from './Toast.module.css';
 import { useT } from './useT.ts';
 
-const SHOWN_MS = { error: 6000, notice: 3000 };
+interface ToastProps {
+  text: string;
+  tone: 'error' | 'notice';
+  /** Read out by itself; an open dialog has an announcer that reads toasts. */
+  spoken: boolean;
+  onDone: () => void;
+}
 
-/** What failed or was done, in words, over the bars. It goes by itself; another text starts its time again. */
-export function Toast({ text, tone, onDone }: { text: string; tone: 'error' | 'notice'; onDone: () => void }) {
+export function Toast({ text, tone, spoken, onDone }: ToastProps) {
   const t = useT();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time belongs to the text and its tone alone
-  useEffect(() => {
-    const timer = setTimeout(onDone, SHOWN_MS[tone]);
-    return () => clearTimeout(timer);
-  }, [text, tone]);
-
   const isError = tone === 'error';
   return (
     <div
+      ref={(toast) => toast?.showPopover()}
+      popover="manual"
       className={`toast ${styles.toast}`}
-      role={isError ? 'alert' : 'status'}
+      role={spoken ? (isError ? 'alert' : 'status') : undefined}
       style={{ '--tone': isError ? 'var(--error)' : 'var(--good)' }}
     >
       {isError ? (

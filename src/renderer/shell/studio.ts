@@ -9,7 +9,7 @@ declare global {
   const orv: Orv;
 }
 
-interface Studio {
+export interface Studio {
   /** As last pushed; null until the first one is there. */
   state: StateSnapshot | null;
   /** What the error toast says. */

@@ -2,6 +2,8 @@ import { useEffect } from 'react';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import { type Locale, resolveLocale } from '../../i18n/locales.ts';
 import type { Translator } from '../../i18n/translator.ts';
+import type { Settings } from '../../shared/library/settings.ts';
+import { type Studio, useStudio } from './studio.ts';
 
 /** Puts every text between ⟦ and ⟧, to find what has not gone through the catalog. */
 const PSEUDO = readPseudo();
@@ -15,13 +17,19 @@ function readPseudo(): boolean {
   }
 }
 
-/** The operator's language, or that of his system. */
-export const currentLocale = (preference: Locale | 'system'): Locale => resolveLocale(preference, navigator.languages);
+type Preference = Settings['appearance.language'] | undefined;
 
-export const useT = (): Translator => getT();
+/** The operator's language, or that of his system. */
+export const currentLocale = (preference: Preference): Locale => resolveLocale(preference ?? 'system', navigator.languages);
+
+const translatorOf = (preference: Preference): Translator => appTranslator(currentLocale(preference), PSEUDO);
+
+export const useT = (): Translator => translatorOf(useStudio(language));
 
 /** The same outside of components: for notices, announcements and menus. */
-export const getT = (): Translator => appTranslator(currentLocale('system'), PSEUDO);
+export const getT = (): Translator => translatorOf(language(useStudio.getState()));
+
+const language = ({ state }: Studio): Preference => state?.settings['appearance.language'];
 
 /** Screen readers speak the page in its language. */
 export function useDocumentLanguage(): void {
