@@ -58,14 +58,24 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
     return () => window.removeEventListener('keydown', press, { capture: true });
   });
 
-  function pressBeside({ target, clientX: x, clientY: y }: PointerEvent) {
+  function press(event: PointerEvent) {
+    const { target, clientX: x, clientY: y } = event;
     const box = frame.current?.getBoundingClientRect();
-    if (target !== frame.current || !box) return;
-    if (x < box.left || x > box.right || y < box.top || y > box.bottom) onClose();
+    if (target !== frame.current || !box || (x >= box.left && x <= box.right && y >= box.top && y <= box.bottom)) return;
+    // Else what lies under the pointer when the frame has gone would take the focus.
+    event.preventDefault();
+    onClose();
   }
 
   return (
-    <dialog ref={frame} className={`dialog ${styles.frame} ${className ?? ''}`} tabIndex={-1} onPointerDown={pressBeside} {...rest}>
+    <dialog
+      ref={frame}
+      className={`dialog ${styles.frame} ${className ?? ''}`}
+      tabIndex={-1}
+      data-topmost={topmost}
+      onPointerDown={press}
+      {...rest}
+    >
       {children}
       {topmost && <Announcer toasts />}
     </dialog>

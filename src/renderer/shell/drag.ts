@@ -32,7 +32,7 @@ interface DragHooks {
 const STARTS_AFTER_PX = 5;
 const CLICK_AFTER_DROP_MS = 300;
 
-const dropZones = new Map<HTMLElement, DropZone>();
+const dropZones = new WeakMap<Element, DropZone>();
 let hovered: DropZone | null = null;
 let droppedAt = Number.NEGATIVE_INFINITY;
 
@@ -44,7 +44,7 @@ export function dragCount(payload: DragPayload): number {
   return payload.kind === 'service-item' ? payload.itemIds.length : 1;
 }
 
-/** Makes the element that gets the answer a place to drop on. Of zones that lie on each other the last one on the page takes the drop. */
+/** Makes the element whose `ref` this is a place to drop on. */
 export function useDropZone(zone: DropZone): RefCallback<HTMLElement> {
   const latest = useRef(zone);
   useLayoutEffect(() => {
@@ -58,17 +58,16 @@ export function useDropZone(zone: DropZone): RefCallback<HTMLElement> {
       leave: () => latest.current.leave(),
       drop: (...dropped) => latest.current.drop(...dropped),
     });
-    return () => {
-      dropZones.delete(element);
-    };
   }, []);
 }
 
-/** Only what can be seen at that point takes a drop, not what is scrolled away or lies behind a dialog. */
+/** The topmost that can be seen at that point: nothing that is scrolled away or lies behind a dialog. */
 export function zoneAt(payload: DragPayload, x: number, y: number): DropZone | null {
-  const there = document.elementsFromPoint(x, y);
-  const zones = [...dropZones].filter(([element, zone]) => there.includes(element) && zone.accepts(payload));
-  return zones.at(-1)?.[1] ?? null;
+  for (const element of document.elementsFromPoint(x, y)) {
+    const zone = dropZones.get(element);
+    if (zone?.accepts(payload)) return zone;
+  }
+  return null;
 }
 
 /** To be called when the pointer goes down on what can be dragged. It is a drag once the pointer has moved, else a click. */

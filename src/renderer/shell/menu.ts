@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import type { KeyPress } from './keys.ts';
 import { uid } from './texts.ts';
 
 /** One row of a menu. Ids are unique within its level. */
@@ -65,3 +66,11 @@ export function closeMenu(refocus = true): void {
 /** This element has opened the menu that is open. */
 export const useMenuOpenFor = (element: HTMLElement | null): boolean =>
   useMenuStore(({ menu }) => element !== null && menu?.opener === element);
+
+/** The menu key and Shift+F10 open the menu of the row that has the focus, at its ⋯ button. True when it was one of them. */
+export function openByKey(event: KeyPress & Pick<Event, 'preventDefault'>, row: Element): boolean {
+  if (event.key !== 'ContextMenu' && !(event.key === 'F10' && event.shiftKey)) return false;
+  event.preventDefault();
+  row.querySelector<HTMLElement>('[data-menu-button]')?.click();
+  return true;
+}
