@@ -5,7 +5,7 @@ import { useT } from './useT.ts';
 
 declare global {
   /** Set to a pane's name, it makes that pane fail when it is drawn next: to see that the others go on. */
-  var orvellaCheckPaneError: string | undefined;
+  var orvellaCheckPaneError: string | null | undefined;
 }
 
 interface PaneBoundaryProps {

@@ -9,12 +9,17 @@ const REST_MS = 60;
 /** The state holds what was sent long before. */
 const ECHO_MS = 500;
 
+interface When {
+  /** At once, as a click wants it. */
+  now?: boolean;
+}
+
 const waiting = new Map<SettingKey, ReturnType<typeof setTimeout>>();
 /** As last sent, until the state shows it. */
 let latestSources: SoundMix['sources'] | null = null;
 
-/** A moving control sends its last value only; what is clicked goes out `now`. */
-export function sendSetting(change: SettingChange, now = false): void {
+/** A control that moves sends only what it rests at. */
+export function sendSetting(change: SettingChange, { now }: When = {}): void {
   const [key] = change;
   clearTimeout(waiting.get(key));
   waiting.delete(key);
@@ -26,15 +31,15 @@ export function sendSetting(change: SettingChange, now = false): void {
   else waiting.set(key, setTimeout(send, REST_MS));
 }
 
-export const setBus = (bus: 'master' | 'program' | 'preview', value: SoundBus, now = false): void =>
-  sendSetting([`audio.${bus}`, value], now);
+export const setBus = (bus: 'master' | 'program' | 'preview', value: SoundBus, when?: When): void =>
+  sendSetting([`audio.${bus}`, value], when);
 
 /** Two sources changed in quick succession keep both changes, though the state does not show the first one yet. */
-export function setSource(key: string, patch: Partial<SoundBus>, now = false): void {
+export function setSource(key: string, patch: Partial<SoundBus>, when?: When): void {
   const sources = latestSources ?? mixOf(useStudio.getState().state?.settings).sources;
   const next = { ...sources, [key]: { ...sourceLevel(sources, key), ...patch } };
   latestSources = next;
-  sendSetting(['audio.sources', next], now);
+  sendSetting(['audio.sources', next], when);
   setTimeout(() => {
     if (latestSources === next) latestSources = null;
   }, ECHO_MS);

@@ -1,0 +1,68 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openStudio } from './openStudio.ts';
+
+/** How much of the window's width and height a pane takes, in percent. */
+async function share(page: Page, pane: string): Promise<[width: number, height: number]> {
+  const box = await page.getByRole('region', { name: pane, exact: true }).boundingBox();
+  const workspace = await page.getByRole('main').boundingBox();
+  if (!box || !workspace) throw new Error(`${pane} is not there`);
+  return [Math.round((box.width / workspace.width) * 100), Math.round((box.height / workspace.height) * 100)];
+}
+
+test('three layouts, each with sizes of its own that the operator sets by mouse and keys', async () => {
+  const { page } = await openStudio();
+  const layout = (name: string) => page.getByRole('radio', { name });
+  const lines = page.getByRole('separator', { name: 'Resize the panes left and right' });
+
+  expect(await share(page, 'Service')).toEqual([22, 100]);
+  expect(await share(page, 'Live')).toEqual([39, 57]);
+
+  // Shift moves a line by a tenth of the whole, a plain arrow by a fiftieth.
+  await lines.first().press('Shift+ArrowRight');
+  await lines.first().press('ArrowLeft');
+  await expect.poll(() => share(page, 'Service')).toEqual([30, 100]);
+
+  const line = await lines.last().boundingBox();
+  if (!line) throw new Error('There is no line between Preview and Live');
+  await page.mouse.move(line.x + 4, line.y + 100);
+  await page.mouse.down();
+  await page.mouse.move(line.x - 100, line.y + 100, { steps: 5 });
+  await page.mouse.move(0, line.y + 100, { steps: 5 });
+  await page.mouse.up();
+  // A neighbour keeps a part of it.
+  await expect.poll(() => share(page, 'Preview')).toEqual([6, 57]);
+
+  await layout('Live focus').click();
+  await expect.poll(() => share(page, 'Live')).toEqual([70, 62]);
+  await layout('Live focus').press('ArrowRight');
+  await expect.poll(() => share(page, 'Service slides')).toEqual([60, 100]);
+  expect(await page.getByRole('region', { name: 'Preview', exact: true }).count()).toBe(0);
+  await layout('Contiguous').press('Home');
+  await expect.poll(() => share(page, 'Preview')).toEqual([6, 57]);
+  expect(await share(page, 'Service')).toEqual([30, 100]);
+});
+
+test('a pane that fails leaves the others alone and comes back', async () => {
+  const { page } = await openStudio();
+  const failOn = (pane: string | null) => page.evaluate((name) => Object.assign(window, { orvellaCheckPaneError: name }), pane);
+  const region = (name: string) => page.getByRole('region', { name, exact: true });
+  const reload = region('Live').getByRole('button', { name: 'Reload' });
+
+  await failOn('live');
+  await page.getByRole('radio', { name: 'Live focus' }).click();
+  await region('Live').getByRole('alert').getByText('Something went wrong in this pane.').waitFor();
+  await region('Preview').waitFor();
+  const logFile = (await page.getByText('Log file: ').textContent())?.replace('Log file: ', '') ?? '';
+  const log = readFileSync(logFile, 'utf8');
+  expect(log).toContain('Studio pane "live" failed: Error: The live pane failed on purpose');
+  expect(log).toMatch(/Studio pane "live" component stack:\s+at /);
+
+  await reload.click();
+  await reload.waitFor();
+  await failOn(null);
+  await reload.click();
+  await region('Live').getByRole('img', { name: 'Live output' }).waitFor();
+  await expect.poll(() => region('Live').evaluate((pane) => pane === document.activeElement)).toBe(true);
+});
