@@ -1,5 +1,5 @@
 import type { Browser } from './Browser.ts';
-import type { Display, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
+import type { Display, FileChoice, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
 import { Events } from './Events.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
@@ -25,6 +25,8 @@ export class StudioWindow implements Wanted {
   readonly #askPage: ShellPage;
   readonly #questions = new Map<number, { question: Question; answer(button: number): void }>();
   #lastQuestion = 0;
+  /** Whoever waits for files that the operator chooses, by number. */
+  readonly #choices = new Map<number, (paths: string[]) => void>();
   #options: StudioOptions | null = null;
   #page: ShellPage | null = null;
   /** Which page the window was told to show; null when nothing runs in it. */
@@ -46,9 +48,15 @@ export class StudioWindow implements Wanted {
     });
     this.#askPage = this.#makePage(needs.addressOf('ask', { file: 'shell/ask.html', query: {} }));
     needs.page.sockets.onMessage('shell:ready', (from) => {
+      // The page that asked for files is gone, and its dialog with it.
+      this.#cancelChoices();
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
     needs.page.sockets.onMessage('shell:answer', (_from, id, button) => this.#answered(Number(id), Number(button)));
+    needs.page.sockets.onMessage('shell:chosen', (_from, id, paths) => {
+      this.#choices.get(Number(id))?.(Array.isArray(paths) ? paths.map(String) : []);
+      this.#choices.delete(Number(id));
+    });
   }
 
   get alive(): boolean {
@@ -127,6 +135,18 @@ export class StudioWindow implements Wanted {
     });
   }
 
+  async chooseFiles({ filters, several }: FileChoice): Promise<string[]> {
+    const endings = filters.flatMap((filter) => filter.endings).filter((ending) => ending !== '*');
+    const page = this.#showing;
+    // The browser opens its dialog only soon after something that the operator did.
+    if (!page || page !== this.#page || !(await this.#session?.run('0'))) return [];
+    return new Promise((choose) => {
+      const id = ++this.#lastQuestion;
+      this.#choices.set(id, choose);
+      page.send('shell:choose', id, endings.map((ending) => `.${ending}`).join(), several);
+    });
+  }
+
   front(): void {
     this.#place.restore();
     this.#session?.activate();
@@ -174,6 +194,11 @@ export class StudioWindow implements Wanted {
     this.#session?.navigate(page.address);
   }
 
+  #cancelChoices(): void {
+    for (const choose of this.#choices.values()) choose([]);
+    this.#choices.clear();
+  }
+
   #answered(id: number, button: number): void {
     const asked = this.#questions.get(id);
     if (!asked) return;
@@ -202,6 +227,7 @@ export class StudioWindow implements Wanted {
     this.#place.leave();
     for (const { question, answer } of this.#questions.values()) answer(question.dismissed);
     this.#questions.clear();
+    this.#cancelChoices();
     this.#needs.onClosed();
     this.#events.emit('closed', this.#closedBy);
   }

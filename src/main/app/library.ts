@@ -89,6 +89,12 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 
 /** After every edit, undo and redo, and after what came from another computer. */
 export function libraryChanged(parts: Parts): void {
-  parts.revision++;
+  listsChanged(parts);
   reconcile(parts);
+}
+
+/** After a change of what the studio lists that touches no screen. */
+export function listsChanged(parts: Parts): void {
+  parts.revision++;
+  parts.publish();
 }

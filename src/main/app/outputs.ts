@@ -1,8 +1,12 @@
+import type { OutputCalls } from '../../bridge/calls/outputs.ts';
+import type { Answers } from '../../bridge/calls.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
-import { later, mainT } from '../../i18n/said.ts';
+import { failure, later, mainT } from '../../i18n/said.ts';
 import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
+import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
+import { givenId } from './given.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -43,6 +47,20 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   displays: displays.list(),
   outputs: outputs.list(),
   outputStatus: outputWindows.status(),
+});
+
+export const outputAnswers = ({ edits, settings, themes, stageLayouts }: Parts): Answers<OutputCalls> => ({
+  'outputs.create': () => edits.createOutput(),
+  'outputs.update': (id, given) => {
+    const patch = cleanOutputPatch(given, {
+      themeExists: (theme) => themes.get(theme) !== null,
+      stageLayoutExists: (layout) => stageLayouts.get(layout) !== null,
+    });
+    const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
+    if (patch.channel && !known) throw failure('errors.channelGone');
+    edits.updateOutput(givenId(id), patch);
+  },
+  'outputs.remove': (id) => edits.removeOutput(givenId(id)),
 });
 
 /** Output windows follow the outputs and the displays. */
