@@ -42,7 +42,7 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, gpu, ...given }: Given): void {
+export function start({ version, gpu, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
   parts.app = { version, startupMs: null, logFile: given.log.file, crashDumps: given.log.crashDumps, gpu };
   logEndedProcesses(parts);
@@ -85,6 +85,7 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));
   reconcile(parts);
+  return parts;
 }
 
 function stop(parts: Parts): undefined {
