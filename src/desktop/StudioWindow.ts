@@ -52,10 +52,11 @@ export class StudioWindow implements Wanted {
       this.#cancelChoices();
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
-    needs.page.sockets.onMessage('shell:answer', (_from, id, button) => this.#answered(Number(id), Number(button)));
-    needs.page.sockets.onMessage('shell:chosen', (_from, id, paths) => {
-      this.#choices.get(Number(id))?.(Array.isArray(paths) ? paths.map(String) : []);
-      this.#choices.delete(Number(id));
+    needs.page.sockets.onMessage('shell:answer', (from, id, button) => {
+      if (from === this.#showing) this.#answered(Number(id), Number(button));
+    });
+    needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
+      if (from === this.#showing) this.#chosen(Number(id), Array.isArray(paths) ? paths.map(String) : []);
     });
   }
 
@@ -90,7 +91,7 @@ export class StudioWindow implements Wanted {
       if (page) page.join(session);
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run('0'));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {
@@ -194,9 +195,13 @@ export class StudioWindow implements Wanted {
     this.#session?.navigate(page.address);
   }
 
+  #chosen(id: number, paths: string[]): void {
+    this.#choices.get(id)?.(paths);
+    this.#choices.delete(id);
+  }
+
   #cancelChoices(): void {
-    for (const choose of this.#choices.values()) choose([]);
-    this.#choices.clear();
+    for (const id of this.#choices.keys()) this.#chosen(id, []);
   }
 
   #answered(id: number, button: number): void {
