@@ -11,6 +11,7 @@ import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Dialogs } from './Dialogs.tsx';
 import { DropPlaces } from './DropPlaces.tsx';
 import styles from './HandsPage.module.css';
+import { SlideTiles } from './SlideTiles.tsx';
 import { SongList } from './SongList.tsx';
 
 const SONGS = Array.from({ length: 1000 }, (_, index) => `Song ${index + 1}`);
@@ -29,6 +30,7 @@ export function HandsPage() {
       <SongList songs={songs} entries={entriesOf} onOrder={setSongs} />
       <Dialogs />
       <DropPlaces />
+      <SlideTiles />
       <MenuHost />
       <DragGhost />
       <QuestionHost />
