@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
 import type { SongDraft } from '../src/shared/library/songs.ts';
 import { openStudio } from './openStudio.ts';
 
@@ -13,7 +14,7 @@ async function share(page: Page, pane: string): Promise<[width: number, height: 
 }
 
 test('three layouts, each with sizes of its own that the operator sets by mouse and keys', async () => {
-  const { page } = await openStudio();
+  const { page, desktop } = await openStudio();
   const layout = (name: string) => page.getByRole('radio', { name });
   const lines = page.getByRole('separator', { name: 'Resize the panes left and right' });
 
@@ -43,6 +44,10 @@ test('three layouts, each with sizes of its own that the operator sets by mouse 
   await layout('Contiguous').press('Home');
   await expect.poll(() => share(page, 'Preview')).toEqual([6, 57]);
   expect(await share(page, 'Service')).toEqual([30, 100]);
+
+  desktop.studio.page.send(IPC.menu, 'resetLayout');
+  await page.getByRole('status').getByText('Workspace layout reset').waitFor();
+  expect(await share(page, 'Service')).toEqual([22, 100]);
 });
 
 test('a pane that fails leaves the others alone and comes back', async () => {
@@ -85,6 +90,36 @@ test('the whole service stands in one list, and a click or an arrow key there go
   await grace.getByRole('option').nth(2).press('ArrowRight');
   await expect.poll(shown).toBe('Verse 4, 4 of 4: Amazing Grace, verse 4');
   expect(await page.evaluate(async () => (await orv.getShow()).live?.index)).toBe(3);
+});
+
+test('a failure is read before a notice; each stays its time, whatever the program tells meanwhile', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('main').waitFor();
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const notice = page.getByRole('status').getByText('Workspace layout reset');
+  const failure = page.getByRole('alert').getByText('Text is empty');
+
+  desktop.studio.page.send(IPC.menu, 'resetLayout');
+  await notice.waitFor();
+  await page.evaluate(() => orv.layers.clearAll());
+  await page.clock.runFor(2000);
+  desktop.onCall(IPC.call, () => {
+    throw new Error('Text is empty');
+  });
+  await page.keyboard.press('F3');
+  await failure.waitFor();
+  expect(await notice.count()).toBe(0);
+
+  await page.clock.runFor(5900);
+  expect(await failure.count()).toBe(1);
+  await page.clock.runFor(200);
+  await notice.waitFor();
+  expect(await failure.count()).toBe(0);
+  await page.clock.runFor(2800);
+  expect(await notice.count()).toBe(1);
+  await page.clock.runFor(400);
+  await notice.waitFor({ state: 'detached' });
 });
 
 const songOfFour = (title: string): SongDraft => ({

@@ -12,7 +12,9 @@ import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
 import { Toasts } from './Toasts.tsx';
+import { Tooltips } from './Tooltips.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
+import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
 import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
@@ -21,11 +23,10 @@ export function App() {
   const t = useT();
   const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
-  /** An open dialog has an announcer of its own. */
-  const noModal = useNoModal();
   useDocumentLanguage();
   useShortcuts();
   useEffectiveTheme(theme);
+  useMenuCommands();
 
   if (!layout) {
     return (
@@ -50,8 +51,9 @@ export function App() {
       <DragGhost />
       <OpenDialog />
       <QuestionHost />
-      {noModal && <Announcer />}
+      <FrameAnnouncer />
       <Toasts />
+      <Tooltips />
     </div>
   );
 }
@@ -62,6 +64,9 @@ function OpenDialog() {
 }
 
 const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+
+/** An open dialog has an announcer of its own. */
+const FrameAnnouncer = () => useNoModal() && <Announcer />;
 
 /** The page stays at its address. */
 function skipToWorkspace(event: MouseEvent): void {

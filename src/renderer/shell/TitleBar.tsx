@@ -13,7 +13,7 @@ export function TitleBar() {
       <span className={styles.mark} aria-hidden="true">
         O
       </span>
-      <h1>Orvella</h1>
+      <h1 className="wide">Orvella</h1>
       <LayoutSwitch />
       <Outputs />
     </header>
