@@ -2,6 +2,8 @@ import styles from './DragGhost.module.css';
 import { dragCount, useDrag } from './drag.ts';
 import { useT } from './useT.ts';
 
+const show = (ghost: HTMLElement | null) => ghost?.showPopover();
+
 /** What is dragged, beside the pointer. */
 export function DragGhost() {
   const t = useT();
@@ -12,7 +14,7 @@ export function DragGhost() {
   const excerpt = payload.kind === 'resource' && payload.excerpt;
   return (
     <div
-      ref={(ghost) => ghost?.showPopover()}
+      ref={show}
       popover="manual"
       className={styles.ghost}
       style={{ translate: `${x + 12}px ${y + 8}px` }}
