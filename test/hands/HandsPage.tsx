@@ -10,6 +10,7 @@ import { notify } from '../../src/renderer/shell/studio.ts';
 import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Dialogs } from './Dialogs.tsx';
 import { DropPlaces } from './DropPlaces.tsx';
+import { Films } from './Films.tsx';
 import styles from './HandsPage.module.css';
 import { SlideTiles } from './SlideTiles.tsx';
 import { SongList } from './SongList.tsx';
@@ -29,6 +30,7 @@ export function HandsPage() {
       ))}
       <SongList songs={songs} entries={entriesOf} onOrder={setSongs} />
       <Dialogs />
+      <Films />
       <DropPlaces />
       <SlideTiles />
       <MenuHost />

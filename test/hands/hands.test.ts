@@ -1,6 +1,9 @@
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { openHands } from './openHands.ts';
+
+const film = fileURLToPath(new URL('../fixtures/redThenBlue.webm', import.meta.url));
 
 /** The name of what has the keyboard. */
 const focused = (page: Page) =>
@@ -180,4 +183,21 @@ test('the same announcement twice is read twice', async () => {
     await page.getByRole('button', { name: 'Announce' }).click();
     await page.waitForFunction((count) => Reflect.get(window, 'heard').length === count, times);
   }
+});
+
+test('a film tells its length once it is known, and one that cannot be read tells none', async () => {
+  const page = await openHands();
+  let asked = 0;
+  await page.route('**/media/lib/**', (route) => {
+    asked++;
+    return route.request().url().includes('short') ? route.fulfill({ path: film, contentType: 'video/webm' }) : route.abort();
+  });
+  await page.getByRole('button', { name: 'Film short' }).click();
+  await page.getByText(/^short: [1-9]/).waitFor();
+  await page.getByRole('button', { name: 'Film lost' }).click();
+  await page.getByText('lost: NaN s').waitFor();
+  const before = asked;
+  await page.getByRole('button', { name: 'Film short' }).click();
+  await page.getByText(/^short: [1-9]/).waitFor();
+  expect(asked).toBe(before);
 });
