@@ -75,7 +75,8 @@ async function bibles() {
 await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([
-  pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html']),
+  // The page of all controls is for those who work on them.
+  pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', ...(watch ? ['parts.html'] : [])]),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
   script('src/desktop/pages/start.ts', 'start.js'),
   script('src/bridge/page.ts', 'bridge.js'),

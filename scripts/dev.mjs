@@ -1,6 +1,7 @@
 // `npm run dev`: builds at every change and starts the program anew. Ends with the program.
 import { fork, spawn } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
+import { preview } from 'vite';
 import { takeDisplay } from './takeDisplay.mjs';
 
 const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -10,6 +11,7 @@ let program = null;
 let isStale = false;
 
 await takeDisplay();
+await showControls();
 fork(here('scripts/build.mjs'), ['--watch']).on('message', () => {
   isStale = program !== null;
   if (program) program.kill();
@@ -35,4 +37,14 @@ function start() {
     else if (code) console.error(`Orvella failed (${code}). It starts again at the next change.`);
     else process.exit();
   });
+}
+
+/** Every control in every state, in a browser of your choice. */
+async function showControls() {
+  const server = await preview({
+    configFile: false,
+    build: { outDir: here('dist/renderer') },
+    preview: { host: '127.0.0.1' },
+  });
+  console.log(`Controls: ${server.resolvedUrls?.local[0]}parts.html`);
 }

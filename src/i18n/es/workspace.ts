@@ -23,4 +23,5 @@ export const workspace = {
   },
   deleteUndo: 'Ctrl+Z lo recupera. El archivo sigue en el disco hasta Limpiar medios sin vínculos.',
   scheduleChosen: { one: 'Programar {count} como secuencia…', other: 'Programar {count} como secuencia…' },
+  notYet: 'Aún no está aquí. Lo que escriba en {name} va directamente a las pantallas.',
 };

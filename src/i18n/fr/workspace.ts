@@ -27,4 +27,5 @@ export const workspace = {
   },
   deleteUndo: 'Ctrl+Z le rétablit. Le fichier reste sur le disque jusqu’au nettoyage des médias non liés.',
   scheduleChosen: { one: 'Programmer {count} élément en séquence…', other: 'Programmer {count} éléments en séquence…' },
+  notYet: 'Pas encore là. Ce que vous tapez sous {name} va directement aux écrans.',
 };

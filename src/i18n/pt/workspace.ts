@@ -23,4 +23,5 @@ export const workspace = {
   },
   deleteUndo: 'Ctrl+Z o traz de volta. O arquivo continua no disco até Limpar mídia sem vínculo.',
   scheduleChosen: { one: 'Programar {count} em sequência…', other: 'Programar {count} em sequência…' },
+  notYet: 'Ainda não está aqui. O que você digitar em {name} vai direto para as telas.',
 };

@@ -1,4 +1,5 @@
 import type { StateSnapshot } from '../../bridge/state.ts';
+import { NO_CLOUD } from '../../shared/cloud/status.ts';
 import { appState } from './app.ts';
 import { biblesState } from './bibles.ts';
 import { layersState } from './layers.ts';
@@ -13,4 +14,5 @@ export const snapshot = (parts: Parts): StateSnapshot => ({
   ...appState(parts),
   ...libraryState(parts),
   ...biblesState(parts),
+  cloud: NO_CLOUD,
 });

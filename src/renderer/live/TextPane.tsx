@@ -1,5 +1,6 @@
 import { type FormEvent, type KeyboardEvent, useState } from 'react';
-import { actOk } from '../shell/studio.ts';
+import { Pane } from '../shell/Pane.tsx';
+import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './TextPane.module.css';
 
@@ -7,11 +8,12 @@ import styles from './TextPane.module.css';
 export function TextPane() {
   const t = useT();
   const [text, setText] = useState('');
+  const { busy, once } = useOnce();
   const blank = text.trim() === '';
 
   async function show(event: FormEvent) {
     event.preventDefault();
-    if (blank || !(await actOk(() => orv.layers.set('slide', { kind: 'text', text })))) return;
+    if (blank || !(await once(() => orv.layers.set('slide', { kind: 'text', text })))) return;
     // What was typed meanwhile stays.
     setText((now) => (now === text ? '' : now));
   }
@@ -22,7 +24,7 @@ export function TextPane() {
   }
 
   return (
-    <section className="pane" aria-label={t('layers.text')}>
+    <Pane label={t('layers.text')}>
       <header>
         <h2>{t('layers.text')}</h2>
       </header>
@@ -36,11 +38,17 @@ export function TextPane() {
           onChange={(event) => setText(event.target.value)}
           onKeyDown={press}
         />
-        <button type="submit" className="button main" disabled={blank} title={blank ? t('layers.textPlaceholder') : undefined}>
+        <button
+          type="submit"
+          className="button main"
+          disabled={blank}
+          aria-busy={busy}
+          title={blank ? t('layers.textPlaceholder') : undefined}
+        >
           {t('layers.show')}
           <span className="key">Enter</span>
         </button>
       </form>
-    </section>
+    </Pane>
   );
 }

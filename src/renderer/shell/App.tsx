@@ -1,25 +1,34 @@
-import { useEffect } from 'react';
-import { LivePane } from '../live/LivePane.tsx';
+import type { MouseEvent } from 'react';
 import { ProductionBar } from '../live/ProductionBar.tsx';
-import { TextPane } from '../live/TextPane.tsx';
+import { Announcer } from './Announcer.tsx';
 import styles from './App.module.css';
+import { DragGhost } from './DragGhost.tsx';
+import type { DialogKind, DialogRequest } from './dialogRequest.ts';
+import { MenuHost } from './MenuHost.tsx';
+import { useNoModal } from './modalLayers.ts';
+import { DIALOGS } from './mounted.tsx';
+import { QuestionHost } from './QuestionHost.tsx';
 import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
-import { Toast } from './Toast.tsx';
+import { Toasts } from './Toasts.tsx';
+import { Tooltips } from './Tooltips.tsx';
+import { useEffectiveTheme } from './useEffectiveTheme.ts';
+import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
-import { useT } from './useT.ts';
+import { useDocumentLanguage, useT } from './useT.ts';
+import { Workspace } from './Workspace.tsx';
 
 export function App() {
   const t = useT();
-  const started = useStudio(({ state }) => state !== null);
-  const error = useStudio((studio) => studio.error);
+  const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
+  const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
+  useDocumentLanguage();
   useShortcuts();
-  useEffect(() => {
-    document.documentElement.lang = t.locale;
-  }, [t]);
+  useEffectiveTheme(theme);
+  useMenuCommands();
 
-  if (!started) {
+  if (!layout) {
     return (
       <p className={`empty ${styles.starting}`} role="status">
         {t('common.starting')}
@@ -28,14 +37,39 @@ export function App() {
   }
   return (
     <div className={styles.frame}>
+      {/* biome-ignore lint/a11y/useValidAnchor: it leads to a place, though the address stays */}
+      <a href="#workspace" className={`button ${styles.skip}`} onClick={skipToWorkspace}>
+        {t('app.skipToWorkspace')}
+      </a>
       <TitleBar />
-      <main className={styles.workspace} aria-label={t('app.workspace')}>
-        <TextPane />
-        <LivePane />
+      <main id="workspace" className={styles.workspace} tabIndex={-1} aria-label={t('app.workspace')}>
+        <Workspace layout={layout} />
+        <MenuHost />
       </main>
       <ProductionBar />
       <StatusBar />
-      {error !== null && <Toast text={error} onDone={() => useStudio.setState({ error: null })} />}
+      <DragGhost />
+      <OpenDialog />
+      <QuestionHost />
+      <FrameAnnouncer />
+      <Toasts />
+      <Tooltips />
     </div>
   );
+}
+
+function OpenDialog() {
+  const request = useStudio((studio) => studio.dialog);
+  return request && drawDialog(request);
+}
+
+const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+
+/** An open dialog has an announcer of its own. */
+const FrameAnnouncer = () => useNoModal() && <Announcer />;
+
+/** The page stays at its address. */
+function skipToWorkspace(event: MouseEvent): void {
+  event.preventDefault();
+  document.getElementById('workspace')?.focus();
 }

@@ -8,7 +8,7 @@ export function StatusBar() {
   if (!app) return null;
 
   return (
-    <footer role="contentinfo" className={`bar ${styles.bar}`} aria-label={t('statusBar.label')}>
+    <footer role="contentinfo" className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('statusBar.label')}>
       <span>Orvella {app.version}</span>
       {app.startupMs !== null && <span title={t('statusBar.startedInHint')}>{t('statusBar.startedIn', { ms: app.startupMs })}</span>}
       <span className={`cut ${styles.log}`}>{t('statusBar.logFileHint', { path: app.logFile })}</span>

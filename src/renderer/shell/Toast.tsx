@@ -1,23 +1,33 @@
-import { useEffect } from 'react';
+import { Icon } from './Icon.tsx';
 import styles from './Toast.module.css';
 import { useT } from './useT.ts';
 
-const SHOWN_MS = 6000;
+interface ToastProps {
+  text: string;
+  tone: 'error' | 'notice';
+  /** Read out by itself; an open dialog has an announcer that reads toasts. */
+  spoken: boolean;
+  onDone: () => void;
+}
 
-/** A failure in words, over the bars. It goes by itself; another text starts its time again. */
-export function Toast({ text, onDone }: { text: string; onDone: () => void }) {
+export function Toast({ text, tone, spoken, onDone }: ToastProps) {
   const t = useT();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the time belongs to the text alone
-  useEffect(() => {
-    const timer = setTimeout(onDone, SHOWN_MS);
-    return () => clearTimeout(timer);
-  }, [text]);
-
+  const isError = tone === 'error';
   return (
-    <div className={styles.toast} role="alert">
-      <span className="sign" aria-hidden="true">
-        !
-      </span>
+    <div
+      ref={(toast) => toast?.showPopover()}
+      popover="manual"
+      className={`toast ${styles.toast}`}
+      role={spoken ? (isError ? 'alert' : 'status') : undefined}
+      style={{ '--tone': isError ? 'var(--error)' : 'var(--good)' }}
+    >
+      {isError ? (
+        <span className="sign" aria-hidden="true">
+          !
+        </span>
+      ) : (
+        <Icon name="check" />
+      )}
       {text}
       <button type="button" className="button quiet small icon-only" aria-label={t('common.dismiss')} onClick={onDone}>
         ×

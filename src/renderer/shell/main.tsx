@@ -1,5 +1,6 @@
 import './tokens.css';
 import './parts.css';
+import './regions.css';
 import { createRoot } from 'react-dom/client';
 import { fontsReady } from '../outputs/drawing/ScreenPicture.ts';
 import { App } from './App.tsx';

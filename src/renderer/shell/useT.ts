@@ -1,5 +1,40 @@
+import { useEffect } from 'react';
 import { appTranslator } from '../../i18n/appTranslator.ts';
-import { resolveLocale } from '../../i18n/locales.ts';
+import { type Locale, resolveLocale } from '../../i18n/locales.ts';
+import type { Translator } from '../../i18n/translator.ts';
+import type { Settings } from '../../shared/library/settings.ts';
+import { type Studio, useStudio } from './studio.ts';
 
-/** The translator of the operator's language: that of his system. */
-export const useT = () => appTranslator(resolveLocale('system', navigator.languages));
+/** Puts every text between ⟦ and ⟧, to find what has not gone through the catalog. */
+const PSEUDO = readPseudo();
+
+function readPseudo(): boolean {
+  try {
+    return localStorage.getItem('orvella.pseudoLocale') === '1';
+  } catch {
+    // A page that may not store anything has no such switch.
+    return false;
+  }
+}
+
+type Preference = Settings['appearance.language'] | undefined;
+
+/** The operator's language, or that of his system. */
+export const currentLocale = (preference: Preference): Locale => resolveLocale(preference ?? 'system', navigator.languages);
+
+const translatorOf = (preference: Preference): Translator => appTranslator(currentLocale(preference), PSEUDO);
+
+export const useT = (): Translator => translatorOf(useStudio(language));
+
+/** The same outside of components: for notices, announcements and menus. */
+export const getT = (): Translator => translatorOf(language(useStudio.getState()));
+
+const language = ({ state }: Studio): Preference => state?.settings['appearance.language'];
+
+/** Screen readers speak the page in its language. */
+export function useDocumentLanguage(): void {
+  const { locale } = useT();
+  useEffect(() => {
+    document.documentElement.lang = locale;
+  }, [locale]);
+}

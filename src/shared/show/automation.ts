@@ -14,3 +14,16 @@ export interface AutomationLogEntry {
   outcome: 'missed' | 'started' | 'done' | 'failed' | 'skipped';
   reason: string | null;
 }
+
+/** A web player that can run the automation is present under such a name. */
+export const PLAYER_PRESENCE_PREFIX = 'Player: ';
+
+/** A web player has no id of its own: it is known by its name, as everybody can work it out. */
+export function playerDeviceId(presenceName: string): string {
+  let hash = 0x811c9dc5;
+  for (const letter of presenceName) hash = Math.imul(hash ^ (letter.codePointAt(0) ?? 0), 0x01000193) >>> 0;
+  return `player-${hash.toString(16).padStart(8, '0')}`;
+}
+
+export const isPlayerDevice = (device: AutomationDevice | null | undefined): boolean =>
+  device?.name.startsWith(PLAYER_PRESENCE_PREFIX) === true && device.id === playerDeviceId(device.name);

@@ -1,0 +1,5 @@
+import type { CloudStatus } from '../../shared/cloud/status.ts';
+
+export interface CloudState {
+  cloud: CloudStatus;
+}

@@ -1,0 +1,43 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import styles from './Announcer.module.css';
+import { useSpoken } from './announce.ts';
+import { useStudio } from './studio.ts';
+
+/** Screen readers read a region again that was empty for a moment, also when the words are the same. */
+const EMPTY_MS = 60;
+
+/** Reads out what is announced; with `toasts` the toasts as well, which no screen reader finds behind an open dialog. */
+export function Announcer({ toasts = false }: { toasts?: boolean }) {
+  const polite = useRef<HTMLDivElement>(null);
+  const assertive = useRef<HTMLDivElement>(null);
+  const { text, seq } = useSpoken();
+  const notice = useStudio((studio) => (toasts ? studio.notice : null));
+  const error = useStudio((studio) => (toasts ? studio.error : null));
+  useSaid(polite, seq > 0 ? text : null, seq);
+  useSaid(polite, notice);
+  useSaid(assertive, error);
+
+  return (
+    <>
+      <div ref={polite} className={styles.region} role="status" aria-atomic="true" data-announcer="polite" />
+      <div ref={assertive} className={styles.region} role="alert" aria-atomic="true" data-announcer="assertive" />
+    </>
+  );
+}
+
+/** Writes a text into the region whenever it, or `count`, changes. */
+function useSaid(region: RefObject<HTMLElement | null>, text: string | null, count = 0): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the count tells the same words said again apart
+  useEffect(() => {
+    const element = region.current;
+    if (!element || text === null) return;
+    element.textContent = '';
+    const timer = setTimeout(() => {
+      element.textContent = text;
+    }, EMPTY_MS);
+    return () => {
+      clearTimeout(timer);
+      if (element.textContent === text) element.textContent = '';
+    };
+  }, [region, text, count]);
+}

@@ -1,0 +1,57 @@
+import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import styles from './Modal.module.css';
+import { ModalFrame } from './ModalFrame.tsx';
+import { FOCUSABLE } from './tabbables.ts';
+import { useT } from './useT.ts';
+
+interface ModalProps {
+  title: string;
+  /** By Escape, the close button or a press beside the dialog. */
+  onClose: () => void;
+  size?: 'sm' | 'md' | 'lg' | 'full';
+  /** Asked at each Escape; false while something in the dialog needs the key itself. */
+  escapeCloses?: () => boolean;
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** Every dialog of the studio. What is marked `data-autofocus` takes the focus first, else the first field. */
+export function Modal({ title, onClose, size = 'md', escapeCloses, footer, children }: ModalProps) {
+  const t = useT();
+  const heading = useId();
+  return (
+    <ModalFrame className={styles[size]} aria-labelledby={heading} onClose={onClose} escapeCloses={escapeCloses}>
+      <header>
+        <h2 id={heading} className="cut">
+          {title}
+        </h2>
+        <button
+          type="button"
+          className="button quiet icon-only"
+          title={t('modal.closeHint', { key: 'Esc' })}
+          aria-label={t('modal.close')}
+          data-modal-close
+          onClick={onClose}
+        >
+          ✕
+        </button>
+      </header>
+      <Body>{children}</Body>
+      {footer && <footer>{footer}</footer>}
+    </ModalFrame>
+  );
+}
+
+/** A text that is longer than its room is a stop of its own: the arrow keys then scroll it. */
+function Body({ children }: { children: ReactNode }) {
+  const body = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const element = body.current;
+    if (element) element.tabIndex = element.scrollHeight > element.clientHeight && !element.querySelector(FOCUSABLE) ? 0 : -1;
+  });
+  return (
+    <div ref={body} className={`body ${styles.body}`}>
+      {children}
+    </div>
+  );
+}

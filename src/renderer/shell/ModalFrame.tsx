@@ -1,0 +1,102 @@
+import { type ComponentProps, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Announcer } from './Announcer.tsx';
+import { ctrlOf } from './keys.ts';
+import styles from './ModalFrame.module.css';
+import { useModalLayer } from './modalLayers.ts';
+import { tabbables, trapStep } from './tabbables.ts';
+
+interface ModalFrameProps extends Omit<ComponentProps<'dialog'>, 'onClose'> {
+  /** The operator wants to leave, by Escape or by a press beside the frame. */
+  onClose: () => void;
+  /** Asked at each Escape; false while something in the frame needs the key itself. */
+  escapeCloses?: (() => boolean) | undefined;
+}
+
+/**
+ * What dialogs and questions stand in. It lies over everything, keeps the keyboard until it goes, and then gives it back to whoever had it.
+ * Only the topmost frame hears keys.
+ */
+export function ModalFrame({ onClose, escapeCloses = () => true, className, children, ...rest }: ModalFrameProps) {
+  const frame = useRef<HTMLDialogElement>(null);
+  const topmost = useModalLayer();
+  const [focusedBefore] = useState(() => document.activeElement);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the frame comes onto the page
+  useLayoutEffect(() => {
+    const dialog = frame.current;
+    if (!dialog) return;
+    const isOutside = (element: Element | null): element is HTMLElement =>
+      element instanceof HTMLElement && element.isConnected && element !== document.body && !dialog.contains(element);
+    const opener = [focusedBefore, document.activeElement].find(isOutside);
+    const first = firstFocus(dialog);
+    dialog.showModal();
+    first.focus();
+    return () => {
+      // Until then nothing outside of it can take the focus.
+      dialog.close();
+      if (opener?.isConnected) opener.focus();
+    };
+  }, []);
+
+  useEffect(() => {
+    if (!topmost) return;
+    function hear(event: KeyboardEvent) {
+      const dialog = frame.current;
+      // A menu over the dialog has its own keys, and so has the choice of signs in some languages.
+      if (!dialog || event.isComposing || (event.target instanceof Element && event.target.closest('[data-menu]'))) return;
+      if (event.key === 'Escape') {
+        // The browser would close the dialog by itself.
+        event.preventDefault();
+        if (!escapeCloses()) return;
+        event.stopImmediatePropagation();
+        // A key that is held down closes one dialog, not all.
+        if (!event.repeat) onClose();
+      }
+      if (event.key === 'Tab' && !event.altKey && !ctrlOf(event)) keepInside(dialog, event);
+    }
+    window.addEventListener('keydown', hear, { capture: true });
+    return () => window.removeEventListener('keydown', hear, { capture: true });
+  });
+
+  function press(event: PointerEvent) {
+    const { target, clientX: x, clientY: y } = event;
+    const box = frame.current?.getBoundingClientRect();
+    if (target !== frame.current || !box || (x >= box.left && x <= box.right && y >= box.top && y <= box.bottom)) return;
+    // Else what lies under the pointer when the frame has gone would take the focus.
+    event.preventDefault();
+    onClose();
+  }
+
+  return (
+    <dialog
+      ref={frame}
+      className={`dialog ${styles.frame} ${className ?? ''}`}
+      tabIndex={-1}
+      data-topmost={topmost}
+      onPointerDown={press}
+      {...rest}
+    >
+      {children}
+      {topmost && <Announcer toasts />}
+    </dialog>
+  );
+}
+
+/** The browser moves the focus from one stop to the next; only at the ends it would leave the page. */
+function keepInside(dialog: HTMLElement, event: KeyboardEvent): void {
+  const stops = tabbables(dialog);
+  const at = stops.findIndex((stop) => stop.matches(':focus'));
+  if (at !== -1 && at !== (event.shiftKey ? 0 : stops.length - 1)) return;
+  event.preventDefault();
+  (stops[trapStep(stops.length, at, event.shiftKey)] ?? dialog).focus();
+}
+
+function firstFocus(dialog: HTMLElement): HTMLElement {
+  const marked = dialog.querySelector<HTMLElement>('[data-autofocus]');
+  if (marked) return marked;
+  if (document.activeElement instanceof HTMLElement && dialog.contains(document.activeElement)) return document.activeElement;
+  const stops = tabbables(dialog);
+  return (
+    stops.find((stop) => stop.matches('input, select, textarea')) ?? stops.find((stop) => !stop.matches('[data-modal-close]')) ?? dialog
+  );
+}

@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { createPortal } from 'react-dom';
+import { useLayers } from './modalLayers.ts';
+import { setError, setNotice, useStudio } from './studio.ts';
+import { Toast } from './Toast.tsx';
+
+const SHOWN_MS = { error: 6000, notice: 3000 };
+
+/** What failed, or what was done. A notice waits while an error is shown, and then has its whole time. */
+export function Toasts() {
+  const error = useStudio((studio) => studio.error);
+  const notice = useStudio((studio) => studio.notice);
+  const tone = error === null ? 'notice' : 'error';
+  const text = error ?? notice;
+  const done = () => (tone === 'error' ? setError(null) : setNotice(null));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text or tone starts the time again, nothing else does
+  useEffect(() => {
+    if (text === null) return;
+    const timer = setTimeout(done, SHOWN_MS[tone]);
+    return () => clearTimeout(timer);
+  }, [text, tone]);
+
+  // Nothing outside of an open dialog can be seen well or pressed.
+  const topmost = useLayers(({ ids }) => ids.at(-1));
+  const dialog = topmost ? [...document.querySelectorAll('dialog:modal')].at(-1) : null;
+  if (text === null) return null;
+  return createPortal(<Toast key={`${tone} ${text}`} text={text} tone={tone} spoken={!dialog} onDone={done} />, dialog ?? document.body);
+}

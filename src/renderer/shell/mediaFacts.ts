@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { pageAddress } from '../../bridge/pageAddress.ts';
+
+/** Asked for once each, for as long as the page lives: many rows show the same file, and its answer takes a while. */
+const waves = new Map<string, Promise<number[] | null>>();
+const lengths = new Map<string, Promise<number>>();
+
+/** How loud a file is, as bars from 0 to 100; null when it has no sound or cannot be measured. */
+export const waveformOf = (mediaUrl: string): Promise<number[] | null> =>
+  once(waves, mediaUrl, () => orv.media.waveform(mediaUrl).catch(() => null));
+
+/** In seconds; not a number when the file cannot be read. */
+export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths, mediaUrl, () => readDuration(mediaUrl));
+
+/** The address of a library file without its name, which is enough to ask for its waveform. */
+export const libraryBaseUrl = (mediaId: string): string => `orv-media://lib/${mediaId}/`;
+
+/** In seconds; not a number until it is known, and without a file. */
+export function useMediaDuration(mediaUrl: string | null): number {
+  const [known, setKnown] = useState({ mediaUrl, seconds: Number.NaN });
+  useEffect(() => {
+    if (mediaUrl === null) return;
+    let wanted = true;
+    void mediaDuration(mediaUrl).then((seconds) => wanted && setKnown({ mediaUrl, seconds }));
+    return () => {
+      wanted = false;
+    };
+  }, [mediaUrl]);
+  return known.mediaUrl === mediaUrl ? known.seconds : Number.NaN;
+}
+
+function once<Answer>(asked: Map<string, Promise<Answer>>, mediaUrl: string, ask: () => Promise<Answer>): Promise<Answer> {
+  const answer = asked.get(mediaUrl) ?? ask();
+  asked.set(mediaUrl, answer);
+  return answer;
+}
+
+/** Loads only the head of the file, and lets go of it at once. */
+function readDuration(mediaUrl: string): Promise<number> {
+  const media = document.createElement('video');
+  media.muted = true;
+  media.preload = 'metadata';
+  media.src = pageAddress(mediaUrl);
+  return new Promise<number>((resolve) => {
+    media.addEventListener('loadedmetadata', () => resolve(media.duration));
+    media.addEventListener('error', () => resolve(Number.NaN));
+  }).finally(() => {
+    media.removeAttribute('src');
+    media.load();
+  });
+}

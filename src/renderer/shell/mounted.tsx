@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import type { PlainKey } from '../../i18n/keys.ts';
+import { ContiguousPane } from '../live/ContiguousPane.tsx';
+import { LivePane } from '../live/LivePane.tsx';
+import { TextPane } from '../live/TextPane.tsx';
+import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
+import { NotYet, NotYetDialog } from './NotYet.tsx';
+import { open, useStudio } from './studio.ts';
+
+interface PaneEntry {
+  /** Its name when it cannot be drawn. */
+  label: PlainKey;
+  /** `large` is the Live pane of the layout that is made around it. */
+  draw(large: boolean): ReactNode;
+}
+export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguous';
+
+export const PANES: Record<PaneName, PaneEntry> = {
+  service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
+  preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
+  live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
+  resources: { label: 'resources.label', draw: () => <TextPane /> },
+  contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
+};
+
+const close = () => open(null);
+const backToSettings = (tab: SettingsTab) => () => open({ kind: 'settings', tab });
+
+/** A dialog begins anew when its key changes: what was typed into it about another record goes. */
+export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => ReactNode } = {
+  song: ({ songId }) => <NotYetDialog key={songId ?? 'new'} title="songEditor.newSong" onClose={close} />,
+  theme: ({ themeId }) => <ThemeDialog key={themeId ?? 'new'} themeId={themeId} />,
+  template: ({ themeId, templateKind }) => (
+    <NotYetDialog key={themeId ?? `new-${templateKind}`} title="themesPane.newLowerThird" onClose={close} />
+  ),
+  slides: ({ presentationId }) => <NotYetDialog key={presentationId ?? 'new'} title="slideEditor.newPresentation" onClose={close} />,
+  media: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.properties" onClose={close} />,
+  picture: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.editPicture" onClose={close} />,
+  rename: ({ id }) => <NotYetDialog key={id} title="workspace.rename" onClose={close} />,
+  deleteMedia: ({ ids }) => <NotYetDialog key={ids.join()} title="workspace.deleteFromLibrary" onClose={close} />,
+  item: ({ itemId }) => <NotYetDialog key={itemId} title="workspace.properties" onClose={close} />,
+  serviceDetails: ({ serviceId }) => <NotYetDialog key={serviceId} title="serviceDetails.title" onClose={close} />,
+  settings: () => <NotYetDialog title="settings.title" onClose={close} />,
+  stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
+  cleanup: () => <NotYetDialog title="cleanup.title" onClose={backToSettings('library')} />,
+  backups: () => <NotYetDialog title="backups.title" onClose={close} />,
+  bibleLibrary: () => <NotYetDialog title="bibleLibrary.title" onClose={close} />,
+  notes: () => <NotYetDialog title="notes.title" onClose={close} />,
+  broadcast: () => <NotYetDialog title="broadcast.title" onClose={close} />,
+  services: () => <NotYetDialog title="services.title" onClose={close} />,
+  store: () => <NotYetDialog title="store.title" onClose={close} />,
+  team: () => <NotYetDialog title="team.title" onClose={close} />,
+  shortcuts: () => <NotYetDialog title="shortcuts.title" onClose={close} />,
+  imported: () => <NotYetDialog title="presentationsPane.importedTitle" onClose={close} />,
+  schedule: (request) => (
+    <NotYetDialog key={'scheduleId' in request ? request.scheduleId : 'new'} title="automation.dialogEdit" onClose={close} />
+  ),
+};
+
+/** A theme with a designed band is a template, and opens where those are made. */
+function ThemeDialog({ themeId }: { themeId: string | null }) {
+  const templateKind = useStudio(({ state }) => state?.themes.find(({ id }) => id === themeId)?.def.layout?.kind);
+  if (templateKind) return DIALOGS.template({ kind: 'template', themeId, templateKind });
+  return <NotYetDialog title="themeEditor.newTheme" onClose={close} />;
+}

@@ -1,0 +1,29 @@
+import { type Action, can, ROLE_NAMES, type Role, refusal, type SharedKind } from '../../shared/cloud/permissions.ts';
+import type { LockHolder } from '../../shared/library/itemDescriptions.ts';
+import { useStudio } from './studio.ts';
+import { getT, useT } from './useT.ts';
+
+/** The operator's role in his church's team. In a library of his own, and until it is known, he may do everything. */
+export const useRole = (): Role =>
+  useStudio(({ state }) => (state?.cloud.mode === 'local' ? undefined : state?.cloud.identity?.role) ?? 'owner');
+
+/** Whether the operator may do it, else why not: controls that he may not use are disabled and say that in their tooltip. */
+export function useCan(action: Action, kind: SharedKind): { ok: boolean; why?: string } {
+  const t = useT();
+  const role = useRole();
+  if (can(role, action)) return { ok: true };
+  return { ok: false, why: t('studio.signedInAs', { refusal: refusal(t, action, kind), role: t(ROLE_NAMES[role]) }) };
+}
+
+/** With the computer, for somebody who works at several. */
+export const holderName = ({ name, device }: LockHolder): string => (device ? getT()('studio.holderOn', { name, device }) : name);
+
+export const lockText = (holder: LockHolder): string => getT()('studio.beingEdited', { who: holderName(holder) });
+
+/** Two letters for a person's mark. */
+export function initials(name: string): string {
+  const [first = '?', ...others] = name.trim().split(/\s+/).filter(Boolean);
+  const [a = '', b = ''] = first;
+  const [last = b] = others.at(-1) ?? '';
+  return (a + last).toUpperCase();
+}

@@ -1,0 +1,29 @@
+import type { Translator } from '../../i18n/translator.ts';
+
+/** Short, for what is told apart within one list. */
+export const id = (): string => Math.random().toString(36).slice(2, 10);
+
+export const uid = (): string => crypto.randomUUID();
+
+/** A text as searches compare it: "Éxodo" is found by "exodo". */
+export const words = (text: string): string => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+
+/** What there is to say, side by side. */
+export const parts = (...texts: (string | false | null | undefined)[]): string => texts.filter(Boolean).join(' · ');
+
+/** "42%" */
+export const percentText = (done: number, total: number, t: Translator): string =>
+  (total > 0 ? Math.min(1, done / total) : 0).toLocaleString(t.locale, { style: 'percent' });
+
+/** Bytes as whole mebibytes. */
+export const mb = (bytes: number): number => Math.round(bytes / 2 ** 20);
+
+/** What the language of a code is called in another one; the code itself when it has no name there. */
+export function languageName(code: string, locale: string): string {
+  try {
+    return new Intl.DisplayNames(locale, { type: 'language' }).of(code) ?? code;
+  } catch {
+    // Not a code at all.
+    return code;
+  }
+}
