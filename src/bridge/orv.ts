@@ -9,6 +9,8 @@ const createFeed = (link: Link) =>
   Object.freeze({
     getState: () => link.call(IPC.getState),
     onState: (listener: Pushes[typeof IPC.state]) => link.on(IPC.state, listener),
+    getShow: () => link.call(IPC.getShow),
+    onShow: (listener: Pushes[typeof IPC.show]) => link.on(IPC.show, listener),
     /** Of files that were dropped or chosen, in their order, without those that have none. Copy the list of a drop's files before. */
     pathsOf: (files: readonly File[]) => link.pathsOf(files),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),

@@ -52,8 +52,11 @@ export class StudioWindow implements Wanted {
       this.#cancelChoices();
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
-    needs.page.sockets.onMessage('shell:answer', (_from, id, button) => this.#answered(Number(id), Number(button)));
-    needs.page.sockets.onMessage('shell:chosen', (_from, id, paths) => {
+    needs.page.sockets.onMessage('shell:answer', (from, id, button) => {
+      if (from === this.#showing) this.#answered(Number(id), Number(button));
+    });
+    needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
+      if (from !== this.#showing) return;
       this.#choices.get(Number(id))?.(Array.isArray(paths) ? paths.map(String) : []);
       this.#choices.delete(Number(id));
     });
@@ -90,7 +93,7 @@ export class StudioWindow implements Wanted {
       if (page) page.join(session);
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run('0'));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {

@@ -11,6 +11,7 @@ import { openDatabase } from '../library/openDatabase.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
+import { refreshShow } from './show.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
@@ -91,6 +92,7 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 export function libraryChanged(parts: Parts): void {
   listsChanged(parts);
   reconcile(parts);
+  refreshShow(parts);
 }
 
 /** After a change of what the studio lists that touches no screen. */

@@ -14,6 +14,7 @@ import { presentationAnswers } from './presentations.ts';
 import { searchAnswers } from './search.ts';
 import { serviceAnswers } from './services.ts';
 import { settingAnswers } from './settings.ts';
+import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
 import { songAnswers } from './songs.ts';
 import { stageLayoutAnswers } from './stageLayouts.ts';
@@ -34,6 +35,7 @@ const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...templateAnswers(parts),
   ...stageLayoutAnswers(parts),
   ...serviceAnswers(parts),
+  ...showAnswers(parts),
   ...bibleAnswers(parts),
   ...searchAnswers(parts),
   ...cleanupAnswers(parts),
@@ -57,6 +59,10 @@ function pageAnswers(parts: Parts): PageAnswers {
       fromOperator(from);
       return snapshot(parts);
     },
+    [IPC.getShow]: (from) => {
+      fromOperator(from);
+      return parts.show.state();
+    },
     [IPC.call]: async (from, method, ...args) => {
       fromOperator(from);
       const call = calls.get(method);
@@ -65,7 +71,7 @@ function pageAnswers(parts: Parts): PageAnswers {
         return await call(...args);
       } finally {
         // The studio sees what its call changed before it hears that the call is done.
-        await parts.publish.done();
+        await Promise.all([parts.publish.done(), parts.publishShow.done()]);
       }
     },
     [IPC.outputGetLayers]: (from) => {

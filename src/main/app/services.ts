@@ -6,7 +6,7 @@ import { cleanList, cleanOptionalText, cleanText } from '../../shared/library/cl
 import { isWhole } from '../../shared/library/isWhole.ts';
 import type { ServiceDetail } from '../../shared/library/itemDescriptions.ts';
 import { isKey } from '../../shared/library/musicKeys.ts';
-import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
+import type { ItemDraft, ItemPlan, ServiceItem } from '../../shared/library/serviceItems.ts';
 import { cleanServicePatch } from '../../shared/library/services.ts';
 import { describeItem } from '../library/describeItem.ts';
 import { describeService } from '../library/describeService.ts';
@@ -125,16 +125,7 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
       const items = chosen(ids);
       if (items.length > 0 && isWhole(toIndex)) library.moveItems(openId(), idsOf(items), toIndex);
     },
-    'services.updateItem': (given) => {
-      const { id, ...item } = cleanItem(given);
-      if (id === undefined) throw failure('errors.itemGone');
-      const service = openId();
-      const stored = services.item(id)?.item;
-      const masterItemId = stored?.masterItemId ?? null;
-      // On the copy of a campus the item stays as it was changed there, whatever the master service becomes.
-      const overridden = stored?.overridden || (masterItemId !== null && services.get(service)?.campusId !== null);
-      library.updateItem(service, { ...item, id, masterItemId, overridden }, titleOf(item));
-    },
+    'services.updateItem': (item) => updateItem(parts, openId(), cleanItem(item)),
     'services.setMusicKey': (given, name) => {
       const stored = services.item(givenId(given));
       if (!stored) throw failure('errors.itemGone');
@@ -152,7 +143,25 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
       const label = second ? later('history.removeItems', { count: items.length }) : later('history.remove', { name: titleOf(first) });
       library.removeItems(openId(), idsOf(items), label);
     },
+    'services.resolveAll': () => Promise.all(serviceItems(parts).map((item) => parts.resolver.resolve(item))),
   };
+}
+
+/** `label` is what the history calls the change. */
+export function updateItem(
+  parts: Parts,
+  serviceId: string,
+  { id, ...item }: ItemDraft & ItemPlan,
+  label: 'history.change' | 'history.placePicture' = 'history.change',
+): void {
+  if (id === undefined) throw failure('errors.itemGone');
+  const { services, library } = parts;
+  const stored = services.item(id)?.item;
+  const masterItemId = stored?.masterItemId ?? null;
+  // On the copy of a campus the item stays as it was changed there, whatever the master service becomes.
+  const overridden = stored?.overridden || (masterItemId !== null && services.get(serviceId)?.campusId !== null);
+  const { title } = describeItem(item, parts);
+  library.updateItem(serviceId, { ...item, id, masterItemId, overridden }, title, later(label, { name: title }));
 }
 
 const idsOf = (items: readonly ServiceItem[]): string[] => items.map(({ id }) => id);

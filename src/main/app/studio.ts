@@ -24,7 +24,10 @@ export function openStudio(parts: Parts): StudioWindow {
     desktop.quit();
   });
   // What changed while the page was loading did not reach it.
-  window.page.on('loaded', () => parts.publish());
+  window.page.on('loaded', () => {
+    parts.publish();
+    parts.publishShow();
+  });
   window.page.on(
     'gone',
     revival(clock, () => window.page.reload()),

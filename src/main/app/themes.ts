@@ -1,11 +1,24 @@
 import type { ThemeCalls } from '../../bridge/calls/themes.ts';
 import type { Answers } from '../../bridge/calls.ts';
-import { cleanTheme } from '../../shared/library/cleanTheme.ts';
+import { isRecord, partOf } from '../../shared/library/cleaning.ts';
+import { cleanTheme, normaliseThemeDef } from '../../shared/library/cleanTheme.ts';
 import { givenId } from './given.ts';
 import type { Parts } from './parts.ts';
 
-export const themeAnswers = ({ library }: Parts): Answers<Omit<ThemeCalls, 'themes.draft' | 'themes.applyToLive'>> => ({
-  'themes.save': (theme) => library.saveTheme(cleanTheme(theme)),
+export const themeAnswers = ({ library, log, show, themes }: Parts): Answers<ThemeCalls> => ({
+  'themes.save': (given, options) => {
+    const theme = cleanTheme(given);
+    const stored = themes.get(theme.id ?? '');
+    if (stored && partOf(options).holdLive === true) show.holdLive(stored);
+    const id = library.saveTheme(theme);
+    log.inBackground('Showing the saved theme', show.draftTheme(id, null, null));
+    return id;
+  },
   'themes.remove': (id) => library.removeTheme(givenId(id)),
   'themes.setDefault': (id) => library.setDefaultTheme(givenId(id)),
+  'themes.draft': (given, def) => {
+    const id = givenId(given);
+    return show.draftTheme(id, isRecord(def) ? normaliseThemeDef(def) : null, themes.get(id));
+  },
+  'themes.applyToLive': (id) => show.applyToLive(typeof id === 'string' ? id : undefined),
 });

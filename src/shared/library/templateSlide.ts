@@ -1,25 +1,15 @@
-import { type ElementAnimation, NO_ANIMATION, type SlideElement } from './slideDocs.ts';
+import type { DrawnElement, DrawnSlide, SlideOverlay } from '../show/drawnSlides.ts';
+import { type ElementAnimation, NO_ANIMATION } from './slideDocs.ts';
 import type { TemplateLayout } from './templateLayouts.ts';
-import { fieldText, TEMPLATE_FIELDS, type TemplateBox, type TemplateContent, type TemplateMotion } from './templates.ts';
+import { fieldText, TEMPLATE_FIELDS, type TemplateContent, type TemplateMotion } from './templates.ts';
 import type { ThemeDef } from './themes.ts';
 
-/** A designed band with its words, ready to be drawn. */
-export interface TemplateSlide {
-  elements: SlideElement[];
-  transition: ThemeDef['transition'];
-  /** The band moves as one. While its id stays the same, it stays on the screen and only its words change. */
-  overlay: {
-    id: string;
-    box: TemplateBox;
-    entrance: ElementAnimation;
-    exit: ElementAnimation;
-    /** Null stays until it is taken off. */
-    holdMs: number | null;
-  };
-}
-
-/** Only for a theme that has a layout. */
-export function templateSlide({ layout, transition }: ThemeDef, content: TemplateContent, overlayId: string): TemplateSlide {
+/** A designed band with its words. Only for a theme that has a layout. */
+export function templateSlide(
+  { layout, transition }: ThemeDef,
+  content: TemplateContent,
+  overlayId: string,
+): DrawnSlide & { overlay: SlideOverlay } {
   if (!layout) throw new Error('The theme is no template');
   const { box, entrance, exit, holdSec } = layout;
   return {
@@ -35,7 +25,7 @@ export function templateSlide({ layout, transition }: ThemeDef, content: Templat
   };
 }
 
-function panelOf({ panel, box }: TemplateLayout): SlideElement[] {
+function panelOf({ panel, box }: TemplateLayout): DrawnElement[] {
   const { show, color, gradient, opacity, radius, border } = panel;
   if (!show) return [];
   return [
@@ -55,7 +45,7 @@ function panelOf({ panel, box }: TemplateLayout): SlideElement[] {
   ];
 }
 
-function fieldOf({ fields, box, padding }: TemplateLayout, name: keyof TemplateLayout['fields'], content: TemplateContent): SlideElement[] {
+function fieldOf({ fields, box, padding }: TemplateLayout, name: keyof TemplateLayout['fields'], content: TemplateContent): DrawnElement[] {
   const field = fields[name];
   const text = field?.show ? fieldText(name, field.text, content) : '';
   if (!field || !text.trim()) return [];

@@ -4,8 +4,12 @@ import type { ResolvedItem, ShowPosition } from '../show/showState.ts';
 import { type ApiStateSources, buildApiState, position } from './apiState.ts';
 
 const item = (title: string, ...texts: string[]): ResolvedItem => ({
+  item: { type: 'announcement', title, text: texts.join('\n\n'), themeId: null, advanceEverySec: null },
   title,
-  slides: texts.map((text) => ({ label: '', text, notes: '', color: null })),
+  subtitle: '',
+  missing: false,
+  slides: texts.map((text) => ({ key: text, label: '', group: null, text, notes: '', color: null, layers: {} })),
+  audio: null,
   countdownEndsAt: null,
   countdownPausedLeft: null,
 });
@@ -28,13 +32,13 @@ test.each([
 test('a phone sees the songs with their keys, and what lies over the picture', () => {
   const sources: ApiStateSources = {
     seq: 1,
-    show: { preview: at(1), live: null, serviceStartedAt: null, nextAdvanceAt: null },
+    show: { preview: at(1), live: null, serviceStartedAt: null, nextAdvanceAt: null, audio: null },
     following: item('Next', 'three'),
     layers: {
       background: null,
       media: null,
-      slide: { kind: 'slide' },
-      props: { kind: 'clock' },
+      slide: { kind: 'slide', slide: { elements: [], transition: { type: 'cut', durationMs: 0 } } },
+      props: { kind: 'clock', format: '24h' },
       lowerThird: null,
       messages: { kind: 'message', text: 'Car 12', style: 'ticker', targets: 'stage' },
       logo: { kind: 'color', color: '#000000' },

@@ -1,6 +1,6 @@
 import type { ItemPlan, ItemType } from '../library/serviceItems.ts';
 import type { CaptionLanguage } from '../listening/captions.ts';
-import type { LayerContent, LayerId } from '../show/layers.ts';
+import type { LayerId, LayerState } from '../show/layers.ts';
 import type { MessageContent } from '../show/messages.ts';
 import type { ResolvedItem, ResolvedSlide, ShowPosition, ShowState } from '../show/showState.ts';
 
@@ -74,7 +74,7 @@ export interface ApiStateSources {
   show: ShowState;
   /** What comes live after the live item. */
   following: ResolvedItem | null;
-  layers: { readonly [L in LayerId]: LayerContent | MessageContent | { kind: 'slide' | 'clock' } | null };
+  layers: LayerState;
   service: { id: string; title: string; items: readonly DescribedItem[] } | null;
   captions: ApiState['captions'];
   songKey(songId: string): string | null;

@@ -1,18 +1,80 @@
-import { failure } from '../../i18n/said.ts';
+import type { LowerThirdStyle } from '../library/lowerThirds.ts';
+import type { PlaySettings } from '../library/media.ts';
+import type { PictureTransform } from '../outputs/pictureTransforms.ts';
+import type { DrawnSlide } from './drawnSlides.ts';
+import type { MessageContent } from './messages.ts';
 
 /** The live layers, bottom to top. */
 export const LAYER_IDS = ['background', 'media', 'slide', 'props', 'lowerThird', 'messages', 'logo'] as const;
 export type LayerId = (typeof LAYER_IDS)[number];
 
 /** What a layer shows. */
-export type LayerContent = { kind: 'color'; color: string } | { kind: 'text'; text: string };
+export type LayerContent =
+  | { kind: 'color'; color: string }
+  /** On the lower-third layer it is a name strap, which has a style. */
+  | { kind: 'text'; text: string; style?: LowerThirdStyle }
+  | ImageContent
+  | VideoContent
+  | LiveContent
+  | { kind: 'web'; url: string }
+  | { kind: 'slide'; slide: DrawnSlide }
+  | CountdownContent
+  | { kind: 'clock'; format: '12h' | '24h' }
+  | MessageContent;
+
+export interface ImageContent {
+  kind: 'image';
+  mediaUrl: string;
+  /** The file's. */
+  name: string;
+  fit: 'contain' | 'cover';
+  transform?: PictureTransform;
+  /** By output id; goes before the shared one. Never empty. */
+  perOutput?: Record<string, PictureTransform>;
+}
+
+export interface VideoContent {
+  kind: 'video';
+  mediaUrl: string;
+  /** The file's. */
+  name: string;
+  fit: 'contain' | 'cover';
+  loop: boolean;
+  play?: PlaySettings;
+}
+
+/** A camera, another computer's picture over the network, or a phone's screen. */
+export interface LiveContent {
+  kind: 'live';
+  source: 'device' | 'ndi' | 'cast';
+  id: string;
+  name: string;
+  fit: 'contain' | 'cover';
+}
+
+export interface CountdownContent {
+  kind: 'countdown';
+  /** In ms since 1970. */
+  endsAt: number;
+  label: string;
+  fullscreen: boolean;
+  /** Milliseconds, only while it is paused. */
+  pausedLeft?: number;
+}
 
 export type LayerState = Record<LayerId, LayerContent | null>;
 
 /** What one output's page draws. */
 export type OutputLayers = LayerState;
 
-const MAX_TEXT = 4000;
+/** Where the operator moved or paused a live video. */
+export interface VideoTransport {
+  paused: boolean;
+  /** Seconds into the file. */
+  at: number;
+  /** When he did it, in ms since 1970. */
+  since: number;
+}
 
 export const emptyLayers = (): LayerState => ({
   background: null,
@@ -30,25 +92,5 @@ export function cleanLayerId(value: unknown): LayerId {
   return id;
 }
 
-export function cleanLayerContent(value: unknown): LayerContent {
-  const given: Record<string, unknown> = Object(value);
-  switch (given.kind) {
-    case 'color':
-      return { kind: 'color', color: cleanColor(given.color) };
-    case 'text':
-      return { kind: 'text', text: cleanText(given.text) };
-    default:
-      throw new Error('Unknown layer content');
-  }
-}
-
-function cleanColor(value: unknown): string {
-  if (typeof value !== 'string' || !/^#[0-9a-f]{6}$/i.test(value)) throw new Error('Colour must be #rrggbb');
-  return value;
-}
-
-function cleanText(value: unknown): string {
-  const text = String(value ?? '').slice(0, MAX_TEXT);
-  if (!text.trim()) throw failure('errors.textEmpty');
-  return text;
-}
+/** Fields in another order count as another content. */
+export const sameContent = (one: LayerContent | null, other: LayerContent | null): boolean => JSON.stringify(one) === JSON.stringify(other);
