@@ -1,6 +1,11 @@
+import type { AiCalls } from './calls/ai.ts';
 import type { AppCalls } from './calls/app.ts';
+import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
+import type { BroadcastCalls } from './calls/broadcast.ts';
+import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
+import type { CloudCalls } from './calls/cloud.ts';
 import type { HistoryCalls } from './calls/history.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { MediaCalls } from './calls/media.ts';
@@ -14,6 +19,7 @@ import type { SongCalls } from './calls/songs.ts';
 import type { StageLayoutCalls } from './calls/stageLayouts.ts';
 import type { TemplateCalls } from './calls/templates.ts';
 import type { ThemeCalls } from './calls/themes.ts';
+import type { UpdateCalls } from './calls/updates.ts';
 import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
@@ -33,7 +39,13 @@ export interface OperatorCalls
     BibleCalls,
     SearchCalls,
     CleanupCalls,
-    AppCalls {}
+    AppCalls,
+    UpdateCalls,
+    ChannelCalls,
+    AiCalls,
+    BroadcastCalls,
+    CloudCalls,
+    BackupCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

@@ -1,0 +1,3 @@
+export interface BroadcastCalls {
+  'show.rehearsal'(on: boolean): void;
+}
