@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openStudio } from './openStudio.ts';
 
-/** How much of the window's width and height a pane takes, in percent. */
+/** What a pane takes of the workspace, in percent; the lines between panes take the rest. */
 async function share(page: Page, pane: string): Promise<[width: number, height: number]> {
   const box = await page.getByRole('region', { name: pane, exact: true }).boundingBox();
   const workspace = await page.getByRole('main').boundingBox();
@@ -35,7 +35,7 @@ test('three layouts, each with sizes of its own that the operator sets by mouse 
   await expect.poll(() => share(page, 'Preview')).toEqual([6, 57]);
 
   await layout('Live focus').click();
-  await expect.poll(() => share(page, 'Live')).toEqual([70, 62]);
+  await expect.poll(() => share(page, 'Live')).toEqual([70, 61]);
   await layout('Live focus').press('ArrowRight');
   await expect.poll(() => share(page, 'Service slides')).toEqual([60, 100]);
   expect(await page.getByRole('region', { name: 'Preview', exact: true }).count()).toBe(0);

@@ -56,9 +56,7 @@ export class StudioWindow implements Wanted {
       if (from === this.#showing) this.#answered(Number(id), Number(button));
     });
     needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
-      if (from !== this.#showing) return;
-      this.#choices.get(Number(id))?.(Array.isArray(paths) ? paths.map(String) : []);
-      this.#choices.delete(Number(id));
+      if (from === this.#showing) this.#chosen(Number(id), Array.isArray(paths) ? paths.map(String) : []);
     });
   }
 
@@ -197,9 +195,13 @@ export class StudioWindow implements Wanted {
     this.#session?.navigate(page.address);
   }
 
+  #chosen(id: number, paths: string[]): void {
+    this.#choices.get(id)?.(paths);
+    this.#choices.delete(id);
+  }
+
   #cancelChoices(): void {
-    for (const choose of this.#choices.values()) choose([]);
-    this.#choices.clear();
+    for (const id of this.#choices.keys()) this.#chosen(id, []);
   }
 
   #answered(id: number, button: number): void {

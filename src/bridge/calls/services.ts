@@ -25,6 +25,6 @@ export interface ServiceCalls {
   'services.setMusicKey'(itemId: string, key: string | null): void;
   'services.removeItem'(id: string): void;
   'services.removeItems'(ids: string[]): void;
-  /** All items as they are shown, in their order. */
+  /** Every item with its slides, in order. */
   'services.resolveAll'(): ResolvedItem[];
 }

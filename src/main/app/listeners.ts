@@ -12,7 +12,7 @@ import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { presentationAnswers } from './presentations.ts';
 import { searchAnswers } from './search.ts';
-import { serviceAnswers } from './services.ts';
+import { serviceAnswers } from './serviceAnswers.ts';
 import { settingAnswers } from './settings.ts';
 import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';

@@ -200,3 +200,27 @@ test('one search looks through the whole library', async () => {
   });
   expect((await orv.search(' ')).songs).toEqual([]);
 });
+
+test('a theme that is being designed shows in Preview, and on Live when the operator wants it', async () => {
+  const { orv, state } = await openStudio();
+  const serviceItemId = await orv.services.addItem({ ...item, type: 'song', refId: await orv.songs.save(SONG) });
+  await orv.show.liveAt(serviceItemId, 0);
+  await orv.show.preview({ serviceItemId }, 0);
+  const [theme] = state().themes;
+  if (!theme) throw new Error('There is no theme');
+  const coloured = (color: string) => ({ ...theme.def, background: { kind: 'color' as const, color } });
+  const shown = async () => {
+    const { preview, live } = await orv.getShow();
+    return [preview, live].map((position) => Object(position?.item.slides[0]?.layers.background).color);
+  };
+
+  await orv.themes.draft(theme.id, coloured('#111111'));
+  expect(await shown()).toEqual(['#111111', '#0d0c18']);
+  await orv.themes.save({ ...theme, def: coloured('#222222') }, { holdLive: true });
+  expect(await shown()).toEqual(['#222222', '#0d0c18']);
+  await orv.themes.applyToLive();
+  expect(await shown()).toEqual(['#222222', '#222222']);
+  expect((await orv.services.resolveAll()).map(({ slides }) => slides.map(({ text }) => text))).toEqual([
+    ['Amazing grace, how sweet the sound', 'that saved a wretch like me'],
+  ]);
+});

@@ -7,6 +7,7 @@ import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } fr
 import type { SettingsRepoNeeds } from '../library/SettingsRepo.ts';
 import { backupFolder } from './notYet.ts';
 import type { Parts } from './parts.ts';
+import { refreshShow } from './show.ts';
 
 export const settingsNeeds = ({ db }: Parts): SettingsRepoNeeds => ({
   db,
@@ -46,6 +47,7 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
   }
   settings.set(key, value);
   if (key === 'appearance.language') language.checkLanguage();
+  if (key === 'show.serviceId') refreshShow(parts);
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
   publish();

@@ -1,17 +1,20 @@
 import type { ShowCalls } from '../../bridge/calls/show.ts';
 import type { Answers } from '../../bridge/calls.ts';
+import { later } from '../../i18n/said.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
 import { isRecord, partOf } from '../../shared/library/cleaning.ts';
+import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanCountdownControl, cleanCountdownStep } from '../../shared/show/countdown.ts';
 import { logoSlide } from '../../shared/show/logoSlide.ts';
 import { cleanMessage } from '../../shared/show/messages.ts';
 import { cleanPicturePlacement } from '../../shared/show/picturePlacement.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
+import { describeItem } from '../library/describeItem.ts';
 import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
 import type { Parts } from './parts.ts';
-import { serviceId, serviceItems, updateItem } from './services.ts';
+import { serviceId, serviceItems } from './services.ts';
 
 export const resolverNeeds = ({ clock, songs, presentations, media, themes, bibles, settings }: Parts): ResolverNeeds => ({
   clock,
@@ -41,12 +44,21 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
       return { kind: 'slide', slide: logoSlide(picture?.kind === 'image' ? picture.url : null) };
     },
     clockFormat: () => settings.get('clock.format'),
-    saveItem: (item) => {
-      const id = serviceId(parts);
-      if (id !== null) updateItem(parts, id, cleanItem(item), 'history.placePicture');
-    },
+    saveItem: (item) => savePlacedPicture(parts, item),
     onChange: () => parts.publishShow(),
   };
+}
+
+function savePlacedPicture(parts: Parts, item: ItemDraft): void {
+  const { services, library } = parts;
+  const service = services.get(serviceId(parts) ?? '');
+  const stored = services.item(item.id ?? '');
+  if (!service || stored?.serviceId !== service.id) return;
+  const { id, masterItemId } = stored.item;
+  const overridden = stored.item.overridden || (service.campusId !== null && masterItemId !== null);
+  const { title } = describeItem(item, parts);
+  const label = later('history.placePicture', { name: title });
+  library.updateItem(service.id, { ...cleanItem(item), id, masterItemId, overridden }, title, label);
 }
 
 /** After every change of the library, and when another service is opened. Nobody waits for the passages of the network. */

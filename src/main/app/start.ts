@@ -33,7 +33,7 @@ import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
-import { refreshShow, resolverNeeds, showNeeds } from './show.ts';
+import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio } from './studio.ts';
 import { thread } from './thread.ts';
@@ -89,9 +89,6 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
-  parts.settings.watch((key) => {
-    if (key === 'show.serviceId') refreshShow(parts);
-  });
   listenToPages(parts);
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));

@@ -1,11 +1,11 @@
 import type { ThemeCalls } from '../../bridge/calls/themes.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { isRecord, partOf } from '../../shared/library/cleaning.ts';
-import { cleanTheme, normaliseThemeDef } from '../../shared/library/cleanTheme.ts';
+import { cleanTheme, cleanThemeDef } from '../../shared/library/cleanTheme.ts';
 import { givenId } from './given.ts';
 import type { Parts } from './parts.ts';
 
-export const themeAnswers = ({ library, log, show, themes }: Parts): Answers<ThemeCalls> => ({
+export const themeAnswers = ({ themes, library, show, log }: Parts): Answers<ThemeCalls> => ({
   'themes.save': (given, options) => {
     const theme = cleanTheme(given);
     const stored = themes.get(theme.id ?? '');
@@ -18,7 +18,7 @@ export const themeAnswers = ({ library, log, show, themes }: Parts): Answers<The
   'themes.setDefault': (id) => library.setDefaultTheme(givenId(id)),
   'themes.draft': (given, def) => {
     const id = givenId(given);
-    return show.draftTheme(id, isRecord(def) ? normaliseThemeDef(def) : null, themes.get(id));
+    return show.draftTheme(id, isRecord(def) ? cleanThemeDef(def) : null, themes.get(id));
   },
   'themes.applyToLive': (id) => show.applyToLive(typeof id === 'string' ? id : undefined),
 });
