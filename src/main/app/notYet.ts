@@ -18,6 +18,8 @@ type NotYet =
   | 'songs.import'
   | 'presentations.importPptx'
   | 'media.waveform'
+  | 'outputs.reload'
+  | 'outputs.windowForNow'
   | 'show.rehearsal'
   | 'backups.backUp'
   | keyof UpdateCalls
@@ -32,6 +34,11 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
   // No program that measures sounds is here.
   'media.waveform': () => null,
+  // None ever counts as stopped.
+  'outputs.reload': (id) => {
+    if (id !== null) throw failure('errors.outputNotRunning');
+  },
+  'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
   'show.rehearsal': () => refuse('shortcutList.rehearsal'),
   'backups.backUp': () => refuse('palette.backUpNow'),
   // Only an installed copy is ever brought up to date.

@@ -49,7 +49,9 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputStatus: outputWindows.status(),
 });
 
-export const outputAnswers = ({ edits, settings, themes, stageLayouts }: Parts): Answers<OutputCalls> => ({
+type Built = Omit<OutputCalls, 'outputs.reload' | 'outputs.windowForNow'>;
+
+export const outputAnswers = ({ edits, settings, themes, stageLayouts }: Parts): Answers<Built> => ({
   'outputs.create': () => edits.createOutput(),
   'outputs.update': (id, given) => {
     const patch = cleanOutputPatch(given, {

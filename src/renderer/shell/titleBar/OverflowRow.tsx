@@ -1,0 +1,15 @@
+import type { ReactNode, WheelEvent } from 'react';
+import styles from './OverflowRow.module.css';
+
+/** A row of buttons that scrolls sideways when the window is too narrow for all of them, and fades where more are hidden. */
+export function OverflowRow({ label, children }: { label: string; children: ReactNode }) {
+  function turn({ currentTarget, deltaX, deltaY }: WheelEvent) {
+    if (Math.abs(deltaY) > Math.abs(deltaX)) currentTarget.scrollLeft += deltaY;
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is part of a form
+    <div className={`sideways ${styles.row}`} role="group" aria-label={label} onWheel={turn}>
+      {children}
+    </div>
+  );
+}
