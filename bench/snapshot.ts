@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url';
 import { snapshot } from '../src/main/app/snapshot.ts';
 import { start } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
+import { reuse } from '../src/renderer/shell/reuse.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import { TestClock } from '../test/TestClock.ts';
@@ -46,6 +47,12 @@ const built = snapshot(parts);
 compare(
   'build the state of the studio',
   () => snapshot(parts),
+  () => structuredClone(built),
+);
+// The studio is to take a push that changes nothing in less than 4 ms.
+compare(
+  'take a state that is the same',
+  () => reuse(built, structuredClone(built)),
   () => structuredClone(built),
 );
 parts.quitting = true;

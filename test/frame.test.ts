@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { SongDraft } from '../src/shared/library/songs.ts';
 import { openStudio } from './openStudio.ts';
 
 /** What a pane takes of the workspace, in percent; the lines between panes take the rest. */
@@ -65,4 +66,33 @@ test('a pane that fails leaves the others alone and comes back', async () => {
   await reload.click();
   await region('Live').getByRole('img', { name: 'Live output' }).waitFor();
   await expect.poll(() => region('Live').evaluate((pane) => pane === document.activeElement)).toBe(true);
+});
+
+test('the whole service stands in one list, and a click or an arrow key there goes live at once', async () => {
+  const { page } = await openStudio();
+  await page.evaluate(async (drafts) => {
+    for (const draft of drafts) {
+      const refId = await orv.songs.save(draft);
+      await orv.services.addItem({ type: 'song', refId, themeId: null, advanceEverySec: null });
+    }
+  }, ['Holy, Holy, Holy', 'Amazing Grace'].map(songOfFour));
+  await page.getByRole('radio', { name: 'Contiguous' }).click();
+
+  const grace = page.getByRole('listbox', { name: 'Amazing Grace slides' });
+  const shown = () => grace.getByRole('option', { selected: true }).getAttribute('aria-label');
+  await grace.getByRole('option').nth(2).click();
+  await expect.poll(shown).toBe('Verse 3, 3 of 4: Amazing Grace, verse 3');
+  await grace.getByRole('option').nth(2).press('ArrowRight');
+  await expect.poll(shown).toBe('Verse 4, 4 of 4: Amazing Grace, verse 4');
+  expect(await page.evaluate(async () => (await orv.getShow()).live?.index)).toBe(3);
+});
+
+const songOfFour = (title: string): SongDraft => ({
+  title,
+  author: null,
+  copyright: null,
+  ccliNumber: null,
+  themeId: null,
+  sections: [1, 2, 3, 4].map((n) => ({ label: `Verse ${n}`, type: 'verse', text: `${title}, verse ${n}` })),
+  arrangement: [],
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { TextPane } from '../live/TextPane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
@@ -19,7 +20,7 @@ export const PANES: Record<PaneName, PaneEntry> = {
   preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
   live: { label: 'live.label', draw: () => <LivePane /> },
   resources: { label: 'resources.label', draw: () => <TextPane /> },
-  contiguous: { label: 'workspace.serviceSlides', draw: () => <NotYet label="workspace.serviceSlides" /> },
+  contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };
 
 const close = () => open(null);

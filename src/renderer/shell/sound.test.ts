@@ -10,7 +10,12 @@ let sent: unknown[][] = [];
 beforeEach(() => {
   vi.useFakeTimers();
   sent = [];
-  const link = { call: async (_channel: string, ...call: unknown[]) => sent.push(call), send: () => {}, on: () => () => {} };
+  const link = {
+    call: async (_channel: string, ...call: unknown[]) => sent.push(call),
+    send: () => {},
+    on: () => () => {},
+    pathsOf: async () => [],
+  };
   vi.stubGlobal('orv', createOrv(typedLink(link)));
 });
 afterEach(() => {

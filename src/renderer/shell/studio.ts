@@ -2,6 +2,8 @@ import { create } from 'zustand';
 import type { Orv } from '../../bridge/calls.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
 import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
+import type { ShowState } from '../../shared/show/showState.ts';
+import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { DialogRequest } from './dialogRequest.ts';
 import { reuse } from './reuse.ts';
 
@@ -12,6 +14,8 @@ declare global {
 export interface Studio {
   /** As last pushed; null until the first one is there. */
   state: StateSnapshot | null;
+  /** The same for what is in Preview and on Live. */
+  show: ShowState | null;
   /** What the error toast says. */
   error: string | null;
   /** What the notice toast says, when there is no error. */
@@ -33,6 +37,7 @@ export interface Studio {
 
 export const useStudio = create<Studio>()(() => ({
   state: null,
+  show: null,
   error: null,
   notice: null,
   dialog: null,
@@ -55,15 +60,19 @@ export const setAddTarget = (addTarget: string | null): void => useStudio.setSta
 export const setAiVerseSeen = (aiVerseSeen: string | null): void => useStudio.setState({ aiVerseSeen });
 export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiFollow });
 
-/** Asks for the state once and follows every push; the answer ends that. */
+/** Asks for the state and the show once and follows every push; the answer ends that. */
 export function connect(): () => void {
-  orv.getState().then(receiveState, (error) => orv.logError(`Could not get the state: ${errorText(error)}`));
-  return orv.onState(receiveState);
+  const missing = (error: unknown) => orv.logError(`Could not get the state: ${errorText(error)}`);
+  orv.getState().then(setState, missing);
+  orv.getShow().then(setShow, missing);
+  const ends = [orv.onState(setState), orv.onShow(setShow)];
+  return () => {
+    for (const end of ends) end();
+  };
 }
 
-function receiveState(pushed: StateSnapshot): void {
-  useStudio.setState(({ state }) => ({ state: reuse(state, pushed) }));
-}
+const setState = (pushed: StateSnapshot): void => useStudio.setState(({ state }) => ({ state: reuse(state, pushed) }));
+const setShow = (pushed: ShowState): void => useStudio.setState(({ show }) => ({ show: reuse(show, pushed) }));
 
 /** Says what was done. */
 export const notify = (text: string): void => setNotice(text);
@@ -82,6 +91,14 @@ export async function act<Answer>(action: () => Promise<Answer>): Promise<Answer
 export async function actOk(action: () => Promise<unknown>): Promise<boolean> {
   return (await act(() => action().then(() => true))) ?? false;
 }
+
+/** Shows it on the screens at once; what cannot be shown in Preview does not go live. */
+export async function goLiveNow(target: ShowTarget): Promise<void> {
+  await orv.show.preview(target);
+  await orv.show.goLive();
+}
+
+export const sendLive = (target: ShowTarget): Promise<boolean> => actOk(() => goLiveNow(target));
 
 export function errorText(error: unknown): string {
   return error instanceof Error ? error.message : String(error);

@@ -1,0 +1,47 @@
+import { memo, useEffect, useRef } from 'react';
+import type { ResolvedSlide } from '../../shared/show/showState.ts';
+import { excerpt } from '../shell/describe.ts';
+import type { RovingItem } from '../shell/useRoving.ts';
+import { useT } from '../shell/useT.ts';
+
+interface SlideOptionProps extends RovingItem {
+  slide: ResolvedSlide;
+  /** Of all slides beside it. */
+  count: number;
+  live: boolean;
+  selected: boolean;
+}
+
+/** Draws again only when something of its own changes: a service has hundreds. */
+export const SlideOption = memo(function SlideOption({ slide, count, live, selected, tabIndex, ...roving }: SlideOptionProps) {
+  const t = useT();
+  const option = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (selected) option.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, [selected]);
+
+  const n = roving['data-roving'] + 1;
+  const label = slide.label || t('workspace.slideN', { n });
+  const text = excerpt(slide.text, 90);
+  return (
+    <div
+      ref={option}
+      role="option"
+      className="slide"
+      aria-selected={selected}
+      aria-label={text ? t('workspace.slideOptionText', { label, n, count, text }) : t('workspace.slideOption', { label, n, count })}
+      data-live={live || undefined}
+      tabIndex={tabIndex}
+      {...roving}
+    >
+      <div className="picture">
+        <p>{slide.text}</p>
+      </div>
+      <div className="label">
+        {slide.color && <i style={{ '--section': slide.color }} />}
+        <span className="cut">{slide.label}</span>
+        <span>{n}</span>
+      </div>
+    </div>
+  );
+});
