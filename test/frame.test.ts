@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
 import type { SongDraft } from '../src/shared/library/songs.ts';
 import { openStudio } from './openStudio.ts';
 
@@ -13,7 +14,7 @@ async function share(page: Page, pane: string): Promise<[width: number, height: 
 }
 
 test('three layouts, each with sizes of its own that the operator sets by mouse and keys', async () => {
-  const { page } = await openStudio();
+  const { page, desktop } = await openStudio();
   const layout = (name: string) => page.getByRole('radio', { name });
   const lines = page.getByRole('separator', { name: 'Resize the panes left and right' });
 
@@ -43,6 +44,10 @@ test('three layouts, each with sizes of its own that the operator sets by mouse 
   await layout('Contiguous').press('Home');
   await expect.poll(() => share(page, 'Preview')).toEqual([6, 57]);
   expect(await share(page, 'Service')).toEqual([30, 100]);
+
+  desktop.studio.page.send(IPC.menu, 'resetLayout');
+  await page.getByRole('status').getByText('Workspace layout reset').waitFor();
+  expect(await share(page, 'Service')).toEqual([22, 100]);
 });
 
 test('a pane that fails leaves the others alone and comes back', async () => {

@@ -4,15 +4,16 @@ import { useT } from '../shell/useT.ts';
 import styles from './LivePane.module.css';
 import { MonitorView } from './MonitorView.tsx';
 
-/** What people see now. */
-export function LivePane() {
+/** What people see now; `large` where the layout is made around it. */
+export function LivePane({ large }: { large: boolean }) {
   const t = useT();
   const layers = useStudio(({ state }) => state?.layers);
   const seen = useStudio(({ state }) => Object.values(state?.outputStatus ?? {}).some((output) => output.open));
+  const title = useStudio(({ show }) => show?.live?.item.title);
   if (!layers) return null;
 
   const live = Object.values(layers).some((content) => content !== null);
-  const text = layers.slide?.kind === 'text' ? layers.slide.text : '';
+  const text = layers.slide?.kind === 'text' ? layers.slide.text : title;
   return (
     <Pane label={t('live.label')}>
       <header>
@@ -21,7 +22,7 @@ export function LivePane() {
         <span className="what cut">{live ? text : t('live.nothingLive')}</span>
       </header>
       <div className={styles.stage}>
-        <div className={styles.monitor}>
+        <div className={`${styles.monitor} ${large ? styles.large : ''}`}>
           <MonitorView layers={layers} label={t('live.output')} />
         </div>
         {!seen && (

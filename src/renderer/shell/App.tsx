@@ -13,6 +13,7 @@ import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
 import { Toasts } from './Toasts.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
+import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
 import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
@@ -26,6 +27,7 @@ export function App() {
   useDocumentLanguage();
   useShortcuts();
   useEffectiveTheme(theme);
+  useMenuCommands();
 
   if (!layout) {
     return (

@@ -17,7 +17,7 @@ export function TitleBar() {
       <span className={styles.mark} aria-hidden="true">
         O
       </span>
-      <h1>Orvella</h1>
+      <h1 className="wide">Orvella</h1>
       <UndoButtons />
       <button type="button" className={`button ${styles.everything}`} onClick={() => setPalette(true)}>
         <Icon name="search" />

@@ -19,7 +19,7 @@ export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguou
 export const PANES: Record<PaneName, PaneEntry> = {
   service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
   preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
-  live: { label: 'live.label', draw: () => <LivePane /> },
+  live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
   resources: { label: 'resources.label', draw: () => <TextPane /> },
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };

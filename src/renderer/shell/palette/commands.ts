@@ -1,9 +1,8 @@
 import { appTranslator } from '../../../i18n/appTranslator.ts';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { IconName } from '../Icon.tsx';
-import { resetWorkspaceLayout } from '../resetWorkspaceLayout.ts';
-import { toggleScripturePanel } from '../scripturePanel.ts';
 import { act, notify, open } from '../studio.ts';
+import { MENU_COMMANDS } from '../useMenuCommands.ts';
 import { getT } from '../useT.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
 
@@ -16,10 +15,10 @@ interface Command {
 }
 
 const COMMANDS: readonly Command[] = [
-  { icon: 'clock', title: 'backups', key: 'Ctrl+Shift+U', run: () => open({ kind: 'backups' }) },
+  { icon: 'clock', title: 'backups', key: 'Ctrl+Shift+U', run: MENU_COMMANDS.backups },
   { icon: 'gear', title: 'language', run: () => open({ kind: 'settings', tab: 'language' }) },
-  { icon: 'scripture', title: 'scriptures', key: 'Ctrl+Shift+J', run: toggleScripturePanel },
-  { icon: 'layout', title: 'resetLayout', run: resetLayout },
+  { icon: 'scripture', title: 'scriptures', key: 'Ctrl+Shift+J', run: MENU_COMMANDS.scriptures },
+  { icon: 'layout', title: 'resetLayout', run: MENU_COMMANDS.resetLayout },
   { icon: 'gear', title: 'theme', run: () => open({ kind: 'settings', tab: 'appearance' }) },
   { icon: 'clock', title: 'backUpNow', run: backUpNow },
 ];
@@ -55,10 +54,6 @@ const wordList = (text: string): string[] =>
     .split(',')
     .map((word) => word.trim())
     .filter(Boolean);
-
-async function resetLayout(): Promise<void> {
-  if (await resetWorkspaceLayout()) notify(getT()('palette.resetLayoutDone'));
-}
 
 async function backUpNow(): Promise<void> {
   const backup = await act(() => orv.backups.backUp());

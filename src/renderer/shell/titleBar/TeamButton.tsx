@@ -24,7 +24,7 @@ export function TeamButton() {
         onClick={openTeam}
       >
         <Icon name="team" />
-        <span className={styles.wide}>{t('titleBar.signIn')}</span>
+        <span className="widest">{t('titleBar.signIn')}</span>
       </button>
     );
   }
@@ -34,8 +34,8 @@ export function TeamButton() {
   return (
     <button type="button" className="button quiet" title={t('titleBar.teamHint', { name, role, church, key: KEY })} onClick={openTeam}>
       <span className={styles.initials}>{initials(name)}</span>
-      <span className={styles.wide}>{church}</span>
-      <span className={styles.widest}>{role}</span>
+      <span className="widest">{church}</span>
+      <span className={styles.role}>{role}</span>
     </button>
   );
 }

@@ -49,7 +49,7 @@ function Step({ sign, name, hint, action }: StepProps) {
       onClick={() => action && act(action)}
     >
       {sign}
-      <span className={styles.word}>{name}</span>
+      <span className="widest">{name}</span>
     </button>
   );
 }

@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import type { MenuCommand } from '../../shared/app/menuCommands.ts';
+import { resetWorkspaceLayout } from './resetWorkspaceLayout.ts';
+import { toggleScripturePanel } from './scripturePanel.ts';
+import { notify, open } from './studio.ts';
+import { getT } from './useT.ts';
+
+export const MENU_COMMANDS: Record<MenuCommand, () => void> = {
+  backups: () => open({ kind: 'backups' }),
+  scriptures: toggleScripturePanel,
+  async resetLayout() {
+    if (await resetWorkspaceLayout()) notify(getT()('palette.resetLayoutDone'));
+  },
+};
+
+/** Does what is chosen in the application's menu. */
+export function useMenuCommands(): void {
+  useEffect(() => orv.onMenu((command) => MENU_COMMANDS[command]()), []);
+}
