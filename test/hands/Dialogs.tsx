@@ -21,6 +21,9 @@ export function Dialogs() {
       <button type="button" className="button" onClick={() => announce('Slide 2 of 5')}>
         Announce
       </button>
+      <button type="button" className="button" disabled title="Only an Editor or above can delete songs. You are signed in as Operator.">
+        Delete song
+      </button>
       {kind === 'song' && <SongDialog onClose={close} />}
       {kind === 'theme' && (
         <Modal title="Theme" size="sm" onClose={close} footer={<Footer onClose={close} />}>

@@ -7,6 +7,7 @@ import type { MenuEntry } from '../../src/renderer/shell/menu.ts';
 import { useNoModal } from '../../src/renderer/shell/modalLayers.ts';
 import { QuestionHost } from '../../src/renderer/shell/QuestionHost.tsx';
 import { notify } from '../../src/renderer/shell/studio.ts';
+import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Dialogs } from './Dialogs.tsx';
 import { DropPlaces } from './DropPlaces.tsx';
 import styles from './HandsPage.module.css';
@@ -31,6 +32,7 @@ export function HandsPage() {
       <MenuHost />
       <DragGhost />
       <QuestionHost />
+      <Tooltips />
       {noModal && <Announcer />}
     </div>
   );
