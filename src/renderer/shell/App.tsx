@@ -7,6 +7,7 @@ import type { DialogKind, DialogRequest } from './dialogRequest.ts';
 import { MenuHost } from './MenuHost.tsx';
 import { useNoModal } from './modalLayers.ts';
 import { DIALOGS } from './mounted.tsx';
+import { CommandPalette } from './palette/CommandPalette.tsx';
 import { QuestionHost } from './QuestionHost.tsx';
 import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
@@ -15,6 +16,7 @@ import { Toasts } from './Toasts.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
+import { useStatusAnnouncements } from './useStatusAnnouncements.ts';
 import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
 
@@ -26,6 +28,7 @@ export function App() {
   const noModal = useNoModal();
   useDocumentLanguage();
   useShortcuts();
+  useStatusAnnouncements();
   useEffectiveTheme(theme);
   useMenuCommands();
 
@@ -50,6 +53,7 @@ export function App() {
       <ProductionBar />
       <StatusBar />
       <DragGhost />
+      <CommandPalette />
       <OpenDialog />
       <QuestionHost />
       {noModal && <Announcer />}

@@ -15,12 +15,16 @@ export function StatusBar() {
     <footer role="contentinfo" className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('statusBar.label')}>
       <span>Orvella {app.version}</span>
       <OutputRecovery />
-      {app.startupMs !== null && <span title={t('statusBar.startedInHint')}>{t('statusBar.startedIn', { ms: app.startupMs })}</span>}
+      {app.startupMs !== null && (
+        <span className={`cut ${styles.started}`} title={t('statusBar.startedInHint')}>
+          {t('statusBar.startedIn', { ms: app.startupMs })}
+        </span>
+      )}
       <UpdateStatus />
       <SyncStatus />
       <button
         type="button"
-        className="push"
+        className={styles.log}
         title={t('statusBar.logFileHint', { path: app.logFile })}
         onClick={() => act(() => orv.app.openLogs())}
       >

@@ -3,6 +3,7 @@ import { act, open, useStudio } from '../studio.ts';
 import { useNow } from '../useNow.ts';
 import { useT } from '../useT.ts';
 import { type Recovery, watched } from '../watched.ts';
+import styles from './OutputRecovery.module.css';
 import { issueText, outputIssues } from './outputIssues.ts';
 
 const TONES: Readonly<Record<Recovery['state'], string>> = { 'crash-loop': 'var(--error)', holding: 'var(--warning)', live: 'var(--good)' };
@@ -24,10 +25,11 @@ export function OutputRecovery() {
   const stopped = issues.filter(({ recovery }) => recovery.state === 'crash-loop').length;
 
   return (
-    <span role="status">
+    <span role="status" className={styles.told}>
       {first && (
         <button
           type="button"
+          className="cut"
           style={{ color: TONES[first.recovery.state] }}
           title={t('statusBar.outputsHint', { key: 'Ctrl+Shift+O' })}
           onClick={() => open({ kind: 'settings', tab: 'outputs' })}

@@ -11,7 +11,9 @@ export function UpdateStatus() {
   const { status } = update;
   return (
     <>
-      <span style={{ color: TONES[status] }}>{updateText(update, t)}</span>
+      <span className="cut" style={{ color: TONES[status] }}>
+        {updateText(update, t)}
+      </span>
       {status === 'ready' && (
         <button type="button" className="button small main" onClick={() => act(() => orv.updates.install())}>
           {t('statusBar.restartToUpdate')}

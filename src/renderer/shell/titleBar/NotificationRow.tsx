@@ -28,7 +28,7 @@ export function NotificationRow({ notification, onOpen, onRestore }: Notificatio
         <span className="second">{parts(when(Date.parse(at), t.locale, clock), local && t('notifications.thisComputer'))}</span>
       </button>
       {restorable && (
-        <button type="button" className="button small" onClick={onRestore}>
+        <button type="button" className={`button small ${styles.restore}`} onClick={onRestore}>
           {t('notifications.restoreMine')}
         </button>
       )}
