@@ -92,6 +92,36 @@ test('the whole service stands in one list, and a click or an arrow key there go
   expect(await page.evaluate(async () => (await orv.getShow()).live?.index)).toBe(3);
 });
 
+test('a failure is read before a notice; each stays its time, whatever the program tells meanwhile', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('main').waitFor();
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const notice = page.getByRole('status').getByText('Workspace layout reset');
+  const failure = page.getByRole('alert').getByText('Text is empty');
+
+  desktop.studio.page.send(IPC.menu, 'resetLayout');
+  await notice.waitFor();
+  await page.evaluate(() => orv.layers.clearAll());
+  await page.clock.runFor(2000);
+  desktop.onCall(IPC.call, () => {
+    throw new Error('Text is empty');
+  });
+  await page.keyboard.press('F3');
+  await failure.waitFor();
+  expect(await notice.count()).toBe(0);
+
+  await page.clock.runFor(5900);
+  expect(await failure.count()).toBe(1);
+  await page.clock.runFor(200);
+  await notice.waitFor();
+  expect(await failure.count()).toBe(0);
+  await page.clock.runFor(2800);
+  expect(await notice.count()).toBe(1);
+  await page.clock.runFor(400);
+  await notice.waitFor({ state: 'detached' });
+});
+
 const songOfFour = (title: string): SongDraft => ({
   title,
   author: null,

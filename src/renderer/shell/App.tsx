@@ -13,6 +13,7 @@ import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
 import { Toasts } from './Toasts.tsx';
+import { Tooltips } from './Tooltips.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
@@ -24,8 +25,6 @@ export function App() {
   const t = useT();
   const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
-  /** An open dialog has an announcer of its own. */
-  const noModal = useNoModal();
   useDocumentLanguage();
   useShortcuts();
   useStatusAnnouncements();
@@ -56,8 +55,9 @@ export function App() {
       <CommandPalette />
       <OpenDialog />
       <QuestionHost />
-      {noModal && <Announcer />}
+      <FrameAnnouncer />
       <Toasts />
+      <Tooltips />
     </div>
   );
 }
@@ -68,6 +68,9 @@ function OpenDialog() {
 }
 
 const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+
+/** An open dialog has an announcer of its own. */
+const FrameAnnouncer = () => useNoModal() && <Announcer />;
 
 /** The page stays at its address. */
 function skipToWorkspace(event: MouseEvent): void {
