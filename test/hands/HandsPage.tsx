@@ -10,7 +10,9 @@ import { notify } from '../../src/renderer/shell/studio.ts';
 import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Dialogs } from './Dialogs.tsx';
 import { DropPlaces } from './DropPlaces.tsx';
+import { Films } from './Films.tsx';
 import styles from './HandsPage.module.css';
+import { SlideTiles } from './SlideTiles.tsx';
 import { SongList } from './SongList.tsx';
 
 const SONGS = Array.from({ length: 1000 }, (_, index) => `Song ${index + 1}`);
@@ -28,7 +30,9 @@ export function HandsPage() {
       ))}
       <SongList songs={songs} entries={entriesOf} onOrder={setSongs} />
       <Dialogs />
+      <Films />
       <DropPlaces />
+      <SlideTiles />
       <MenuHost />
       <DragGhost />
       <QuestionHost />

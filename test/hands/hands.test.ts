@@ -1,11 +1,14 @@
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { openHands } from './openHands.ts';
 
+const film = fileURLToPath(new URL('../fixtures/redThenBlue.webm', import.meta.url));
+
 /** The name of what has the keyboard. */
 const focused = (page: Page) =>
   page.evaluate(() => document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent?.slice(0, 40));
-const song = (page: Page, n: number) => page.getByRole('button', { name: `Song ${n}`, exact: true });
+const song = (page: Page, n: number) => page.locator(`[data-song="Song ${n}"] [data-roving]`);
 const said = (page: Page) => page.locator('[data-announcer="polite"]').last().textContent();
 
 test('a thousand songs are one stop of the Tab key; rows are walked, chosen and moved by keys', async () => {
@@ -92,18 +95,17 @@ test('a press beside a dialog closes it and nothing else', async () => {
   expect(await said(page)).toBe('');
 });
 
-test.each(['topLeft', 'topRight', 'bottomLeft', 'bottomRight'])(
-  'a menu in the corner %s is whole, and its submenu, too',
-  async (corner) => {
-    const page = await openHands();
-    const { keyboard } = page;
-    await page.getByRole('button', { name: corner }).focus();
+test('menus in the four corners of the window are whole, and so are the menus within them', async () => {
+  const page = await openHands();
+  const { keyboard } = page;
+  const isWhole = async () => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await page.getByRole('menu').boundingBox()) ?? {};
+    return x >= 8 && y >= 8 && x + width <= 1092 && y + height <= 692;
+  };
+  for (const corner of ['topLeft', 'topRight', 'bottomLeft', 'bottomRight']) {
+    await page.getByLabel(corner).focus();
     await keyboard.press('Space');
-    const isWhole = async () => {
-      const { x, y, width, height } = (await page.getByRole('menu').boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-      return x >= 8 && y >= 8 && x + width <= 1092 && y + height <= 692;
-    };
-    expect(await isWhole()).toBe(true);
+    expect(await isWhole(), corner).toBe(true);
     await keyboard.press('ArrowUp');
     expect(await focused(page)).toMatch(/^Remove/);
     await keyboard.press('ArrowUp');
@@ -113,9 +115,89 @@ test.each(['topLeft', 'topRight', 'bottomLeft', 'bottomRight'])(
     await keyboard.press('ArrowUp');
     await keyboard.press('ArrowRight');
     expect(await focused(page)).toBe('Back');
-    expect(await isWhole()).toBe(true);
+    expect(await isWhole(), corner).toBe(true);
     await keyboard.press('Escape');
     await keyboard.press('Escape');
     expect(await focused(page)).toBe(corner);
-  },
-);
+  }
+});
+
+test('the menu of a row opens by keys right after it has been scrolled to, and goes when the list is scrolled', async () => {
+  const page = await openHands();
+  await song(page, 1).focus();
+  for (const key of ['End', 'Shift+F10', 'ArrowDown']) await page.keyboard.press(key);
+  expect(await focused(page)).toBe('Properties…');
+  await song(page, 990).hover();
+  await page.mouse.wheel(0, -200);
+  await page.getByRole('menu').waitFor({ state: 'detached' });
+});
+
+test('chosen rows are dragged together to what is seen under the pointer, and the drop is no click', async () => {
+  const page = await openHands();
+  await song(page, 2).click();
+  await song(page, 4).click({ modifiers: ['Shift'] });
+  const place = (name: string) => page.getByRole('region', { name, exact: true });
+  await place('Kitchen').scrollIntoViewIfNeeded();
+  const preview = await place('Preview').boundingBox();
+  const row = await song(page, 3).boundingBox();
+
+  /** Where other places are scrolled out of sight. */
+  async function dragToPreview() {
+    await song(page, 3).hover();
+    await page.mouse.down();
+    await page.mouse.move((preview?.x ?? 0) + 20, (preview?.y ?? 0) + 40, { steps: 4 });
+  }
+  await dragToPreview();
+  expect(await page.locator('[data-drag-ghost]').textContent()).toBe('Song 3+2');
+  await page.mouse.up();
+  expect(await page.getByText('dropped').allTextContents()).toEqual([expect.stringMatching('^Preview 3 dropped')]);
+
+  await dragToPreview();
+  await page.mouse.move((row?.x ?? 0) + 20, (row?.y ?? 0) + 5);
+  await page.mouse.up();
+  expect(await page.locator('[data-state="chosen"]').count()).toBe(3);
+});
+
+test('arrow keys follow the rows of a grid, however wide it is', async () => {
+  const page = await openHands();
+  const slide = page.getByRole('option', { name: 'Slide 2', exact: true });
+  await slide.focus();
+  await page.keyboard.press('ArrowDown');
+  expect(await focused(page)).toBe('Slide 6');
+  await page.setViewportSize({ width: 1600, height: 700 });
+  await page.keyboard.press('ArrowUp');
+  await slide.focus();
+  await page.keyboard.press('ArrowDown');
+  expect(await focused(page)).toBe('Slide 8');
+});
+
+test('the same announcement twice is read twice', async () => {
+  const page = await openHands();
+  await page.evaluate(() => {
+    const region = document.querySelector('[data-announcer="polite"]');
+    const heard: string[] = [];
+    Object.assign(window, { heard });
+    if (region) new MutationObserver(() => region.textContent && heard.push(region.textContent)).observe(region, { childList: true });
+  });
+  for (const times of [1, 2]) {
+    await page.getByRole('button', { name: 'Announce' }).click();
+    await page.waitForFunction((count) => Reflect.get(window, 'heard').length === count, times);
+  }
+});
+
+test('a film tells its length once it is known, and one that cannot be read tells none', async () => {
+  const page = await openHands();
+  let asked = 0;
+  await page.route('**/media/lib/**', (route) => {
+    asked++;
+    return route.request().url().includes('short') ? route.fulfill({ path: film, contentType: 'video/webm' }) : route.abort();
+  });
+  await page.getByRole('button', { name: 'Film short' }).click();
+  await page.getByText(/^short: [1-9]/).waitFor();
+  await page.getByRole('button', { name: 'Film lost' }).click();
+  await page.getByText('lost: NaN s').waitFor();
+  const before = asked;
+  await page.getByRole('button', { name: 'Film short' }).click();
+  await page.getByText(/^short: [1-9]/).waitFor();
+  expect(asked).toBe(before);
+});

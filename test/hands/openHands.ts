@@ -15,7 +15,11 @@ beforeAll(async () => {
   vi.stubEnv('NODE_ENV', 'production');
   const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
   const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
-  await build({ ...common, resolve: { alias: [fonts] }, build: { outDir, emptyOutDir: true, cssMinify: false } });
+  await build({
+    ...common,
+    resolve: { alias: [fonts] },
+    build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
+  });
   server = await preview({ ...common, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
   browser = await chromium.launch({ executablePath: findBrowser() ?? 'chromium', chromiumSandbox: process.getuid?.() !== 0 });
 });

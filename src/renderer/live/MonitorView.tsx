@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { LayerState } from '../../shared/show/layers.ts';
 import { ScreenPicture } from '../outputs/drawing/ScreenPicture.ts';
+import { layerWords } from '../shell/layerWords.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './MonitorView.module.css';
 
@@ -9,9 +10,7 @@ export function MonitorView({ layers, label }: { layers: LayerState; label: stri
   const t = useT();
   const frame = useRef<HTMLDivElement>(null);
   const picture = useRef<ScreenPicture>(null);
-  const words = Object.values(layers)
-    .flatMap((content) => (content?.kind === 'text' ? content.text : []))
-    .join(' ');
+  const words = layerWords(layers);
 
   useLayoutEffect(() => {
     picture.current = new ScreenPicture();

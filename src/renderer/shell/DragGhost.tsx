@@ -2,6 +2,8 @@ import styles from './DragGhost.module.css';
 import { dragCount, useDrag } from './drag.ts';
 import { useT } from './useT.ts';
 
+const show = (ghost: HTMLElement | null) => ghost?.showPopover();
+
 /** What is dragged, beside the pointer. */
 export function DragGhost() {
   const t = useT();
@@ -11,13 +13,7 @@ export function DragGhost() {
   const count = dragCount(payload);
   const excerpt = payload.kind === 'resource' && payload.excerpt;
   return (
-    <div
-      ref={(ghost) => ghost?.showPopover()}
-      popover="manual"
-      className={styles.ghost}
-      style={{ translate: `${x + 12}px ${y + 8}px` }}
-      data-drag-ghost={count}
-    >
+    <div ref={show} popover="manual" className={styles.ghost} style={{ translate: `${x + 12}px ${y + 8}px` }} data-drag-ghost={count}>
       <span className="cut">{payload.label}</span>
       {count > 1 && <span className="badge">{t('workspace.moreCount', { count: count - 1 })}</span>}
       {excerpt && (

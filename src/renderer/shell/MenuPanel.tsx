@@ -117,14 +117,17 @@ function closeFromOutside(opener: HTMLElement | null, panel: HTMLElement | null)
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
   const close = () => closeMenu(false);
-  const isNode = (target: EventTarget | null): target is Node => target instanceof Node;
+  const openedAt = opener?.getBoundingClientRect();
 
   function press({ target }: Event) {
-    if (isNode(target) && !panel?.contains(target) && !opener?.contains(target)) close();
+    if (target instanceof Node && !panel?.contains(target) && !opener?.contains(target)) close();
   }
-  function scroll({ target }: Event) {
-    if (target === document || (isNode(target) && opener && target.contains(opener))) close();
+  /** Only when it takes the opener away from the menu: one that came before is still told after. */
+  function scroll() {
+    const { x, y } = opener?.getBoundingClientRect() ?? {};
+    if (x !== openedAt?.x || y !== openedAt?.y) close();
   }
+
   window.addEventListener('pointerdown', press, options);
   window.addEventListener('contextmenu', press, options);
   window.addEventListener('scroll', scroll, options);

@@ -1,7 +1,7 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import styles from './Modal.module.css';
 import { ModalFrame } from './ModalFrame.tsx';
-import { tabbables } from './tabbables.ts';
+import { FOCUSABLE } from './tabbables.ts';
 import { useT } from './useT.ts';
 
 interface ModalProps {
@@ -47,7 +47,7 @@ function Body({ children }: { children: ReactNode }) {
   const body = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     const element = body.current;
-    if (element) element.tabIndex = element.scrollHeight > element.clientHeight && tabbables(element).length === 0 ? 0 : -1;
+    if (element) element.tabIndex = element.scrollHeight > element.clientHeight && !element.querySelector(FOCUSABLE) ? 0 : -1;
   });
   return (
     <div ref={body} className={`body ${styles.body}`}>

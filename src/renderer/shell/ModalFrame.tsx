@@ -40,22 +40,22 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
 
   useEffect(() => {
     if (!topmost) return;
-    function press(event: KeyboardEvent) {
+    function hear(event: KeyboardEvent) {
       const dialog = frame.current;
-      // A menu over the dialog has its own keys.
-      if (!dialog || (event.target instanceof Element && event.target.closest('[data-menu]'))) return;
+      // A menu over the dialog has its own keys, and so has the choice of signs in some languages.
+      if (!dialog || event.isComposing || (event.target instanceof Element && event.target.closest('[data-menu]'))) return;
       if (event.key === 'Escape') {
         // The browser would close the dialog by itself.
         event.preventDefault();
-        if (event.isComposing || !escapeCloses()) return;
+        if (!escapeCloses()) return;
         event.stopImmediatePropagation();
         // A key that is held down closes one dialog, not all.
         if (!event.repeat) onClose();
       }
       if (event.key === 'Tab' && !event.altKey && !ctrlOf(event)) keepInside(dialog, event);
     }
-    window.addEventListener('keydown', press, { capture: true });
-    return () => window.removeEventListener('keydown', press, { capture: true });
+    window.addEventListener('keydown', hear, { capture: true });
+    return () => window.removeEventListener('keydown', hear, { capture: true });
   });
 
   function press(event: PointerEvent) {

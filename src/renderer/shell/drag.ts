@@ -102,14 +102,13 @@ export function beginDrag(
     const dropped = type === 'pointerup';
     if (dropped) droppedAt = performance.now();
     document.body.classList.remove('dragging');
-    // Whatever the zones do, the label goes and the pane hears of the end.
+    useDrag.setState({ payload: null });
     try {
       const zone = dropped ? zoneAt(payload, x, y) : null;
       leave();
-      useDrag.setState({ payload: null });
       zone?.drop(payload, x, y);
     } finally {
-      useDrag.setState({ payload: null });
+      // Whatever the zones do: the pane may hold a lock until then.
       onEnd?.();
     }
   }

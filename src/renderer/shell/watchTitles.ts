@@ -42,7 +42,8 @@ export function watchTitles(show: (tip: Tip | null) => void): () => void {
   }
 
   document.addEventListener('pointerover', enter, options);
-  document.addEventListener('pointerout', ({ relatedTarget }) => relatedTarget ?? leave(), options);
+  // Out of the window.
+  document.addEventListener('pointerout', ({ relatedTarget }) => void (relatedTarget || leave()), options);
   document.addEventListener('focusin', focus, options);
   for (const over of ['focusout', 'keydown', 'pointerdown', 'wheel']) document.addEventListener(over, hide, options);
   return () => {
