@@ -8,6 +8,8 @@ export interface AppState {
     /** Where the log and the local crash dumps are written. */
     logFile: string;
     crashDumps: string;
+    /** The file that holds the library. */
+    database: string;
     gpu: {
       /** For the next start. */
       preference: GpuPreference;

@@ -13,7 +13,7 @@ import { BibleLibrary } from '../scripture/BibleLibrary.ts';
 import type { BibleServiceNeeds } from '../scripture/BibleService.ts';
 import { download } from '../scripture/download.ts';
 import { InstalledBibles } from '../scripture/InstalledBibles.ts';
-import { givenId } from './given.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
 import { thread } from './thread.ts';
@@ -77,7 +77,7 @@ export function bibleAnswers(parts: Parts): Answers<BibleCalls> {
     'bible.searchAll': (query) => bibles.searchAll(cleanText(query, 200)),
     'bible.install': (id) => bibleInstaller.install(cleanText(id, 120)),
     'bible.importFile': async (given) => {
-      const path = givenId(given) || (await chooseBible(parts));
+      const path = givenText(given) || (await chooseBible(parts));
       return path === null ? null : bibleInstaller.importFile(path);
     },
     'bible.remove': async (given) => {

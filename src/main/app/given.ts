@@ -7,7 +7,8 @@ export const MAX_BATCH = 500;
 export const givenTexts = (value: unknown, most = MAX_BATCH): string[] =>
   Array.isArray(value) ? value.filter((text) => typeof text === 'string').slice(0, most) : [];
 
-export const givenId = (value: unknown): string => (typeof value === 'string' ? value : '');
+/** An id or a path. */
+export const givenText = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 /** Null is the end of the list. */
 export const givenIndex = (value: unknown): number | null => (isWhole(value) ? value : null);

@@ -15,8 +15,10 @@ import { refreshShow } from './show.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
+export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(libraryFolder(parts), 'orvella.db');
+
 export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
-  const file = join(libraryFolder({ folder }), 'orvella.db');
+  const file = libraryFile({ folder });
   const { db, migrations } = openDatabase(file);
   log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
   return db;

@@ -11,7 +11,7 @@ import type { MediaTrashNeeds } from '../backup/MediaTrash.ts';
 import type { MediaRegistryNeeds } from '../library/MediaRegistry.ts';
 import type { MediaRepoNeeds, MediaRow } from '../library/MediaRepo.ts';
 import { mediaUsage } from '../library/mediaUsage.ts';
-import { givenId, givenTexts } from './given.ts';
+import { givenText, givenTexts } from './given.ts';
 import { libraryFolder, listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';
 
@@ -45,7 +45,7 @@ export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.wave
       return path === undefined ? null : mediaRegistry.register(path);
     },
     'media.registerDropped': (given) => {
-      const path = givenId(given);
+      const path = givenText(given);
       const kind = mediaKind(path);
       if (kind !== 'image' && kind !== 'video') throw failure('errors.dropImageOrVideo');
       if (!statSync(path, { throwIfNoEntry: false })?.isFile()) throw failure('errors.fileUnavailable');
@@ -58,9 +58,9 @@ export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.wave
       const paths = Array.isArray(given) ? given : await desktop.chooseFiles({ title: t('dialogsMain.addMedia'), filters, several: true });
       return importMedia(parts, givenTexts(paths));
     },
-    'media.update': (id, changed) => library.updateMedia(givenId(id), cleanMediaSettings(changed)),
+    'media.update': (id, changed) => library.updateMedia(givenText(id), cleanMediaSettings(changed)),
     'media.rename': (given, name) => {
-      const file = media.get(givenId(given));
+      const file = media.get(givenText(given));
       if (!file) throw failure('errors.mediaGone');
       library.renameMedia(file.id, cleanMediaName(name, file.fileName));
     },
@@ -68,10 +68,10 @@ export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.wave
       const logoMediaId = settings.get('production.logoMediaId');
       return mediaUsage(givenTexts(ids), { services, themes, presentations, logoMediaId });
     },
-    'media.remove': (id) => library.removeMedia(givenId(id)),
+    'media.remove': (id) => library.removeMedia(givenText(id)),
     'media.removeMany': (ids) => library.removeMediaMany(givenTexts(ids)),
     'media.probed': (id, probe) => {
-      media.saveProbe(givenId(id), cleanProbe(probe));
+      media.saveProbe(givenText(id), cleanProbe(probe));
       listsChanged(parts);
     },
   };

@@ -6,7 +6,7 @@ import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
 import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
-import { givenId } from './given.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -60,9 +60,9 @@ export const outputAnswers = ({ edits, settings, themes, stageLayouts }: Parts):
     });
     const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
     if (patch.channel && !known) throw failure('errors.channelGone');
-    edits.updateOutput(givenId(id), patch);
+    edits.updateOutput(givenText(id), patch);
   },
-  'outputs.remove': (id) => edits.removeOutput(givenId(id)),
+  'outputs.remove': (id) => edits.removeOutput(givenText(id)),
 });
 
 /** Output windows follow the outputs and the displays. */

@@ -8,9 +8,9 @@ import { isKey } from '../../shared/library/musicKeys.ts';
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import { cleanServicePatch } from '../../shared/library/services.ts';
 import { describeItem } from '../library/describeItem.ts';
-import { givenId, givenIndex, givenTexts, MAX_BATCH } from './given.ts';
+import { givenIndex, givenText, givenTexts, MAX_BATCH } from './given.ts';
 import type { Parts } from './parts.ts';
-import { serviceId, serviceItems } from './services.ts';
+import { changedHere, serviceId, serviceItems } from './services.ts';
 import { setSetting } from './settings.ts';
 
 type PlanCalls = Pick<ServiceCalls, 'services.open' | 'services.create' | 'services.rename' | 'services.update' | 'services.remove'>;
@@ -27,26 +27,26 @@ function planAnswers(parts: Parts): Answers<PlanCalls> {
 
   return {
     'services.open': (given) => {
-      const id = givenId(given);
+      const id = givenText(given);
       if (!services.get(id)) throw failure('errors.serviceGone');
       setSetting(parts, 'show.serviceId', id);
     },
     'services.create': (title) => library.createService(cleanText(title, 120) || mainT()('names.newService'), serviceId(parts)),
     'services.rename': (given, name) => {
-      const id = givenId(given);
+      const id = givenText(given);
       const title = cleanText(name, 120);
       if (!title) throw failure('errors.serviceNeedsTitle');
       masterOnly(id);
       library.renameService(id, title);
     },
     'services.update': (given, changes) => {
-      const id = givenId(given);
+      const id = givenText(given);
       const patch = cleanServicePatch(changes);
       masterOnly(id);
       library.updateService(id, patch);
     },
     'services.remove': (given) => {
-      const id = givenId(given);
+      const id = givenText(given);
       const other = services.list().find((service) => service.id !== id);
       if (!other) throw failure('errors.onlyService');
       library.removeService(id, other.id);
@@ -65,6 +65,16 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
     return id;
   };
 
+  /** One item is called by its name, several by their number. */
+  const label = (
+    items: readonly ItemDraft[],
+    one: 'history.add' | 'history.duplicate' | 'history.remove',
+    several: 'history.addItems' | 'history.duplicateItems' | 'history.removeItems',
+  ) => {
+    const [first, second] = items;
+    return first && !second ? later(one, { name: titleOf(first) }) : later(several, { count: items.length });
+  };
+
   /** Items of the open service, in its order. */
   const chosen = (ids: unknown): ServiceItem[] => {
     const wanted = new Set(givenTexts(ids));
@@ -78,19 +88,13 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
     },
     'services.addItems': (drafts, index) => {
       const items = cleanList(drafts, MAX_BATCH, cleanItem);
-      const [first, second] = items;
-      if (!first) return [];
-      const label = second ? later('history.addItems', { count: items.length }) : later('history.add', { name: titleOf(first) });
-      return library.addItems(openId(), items, label, givenIndex(index));
+      if (items.length === 0) return [];
+      return library.addItems(openId(), items, label(items, 'history.add', 'history.addItems'), givenIndex(index));
     },
     'services.duplicateItems': (ids, index) => {
       const items = chosen(ids);
-      const [first, second] = items;
-      if (!first) return [];
-      const label = second
-        ? later('history.duplicateItems', { count: items.length })
-        : later('history.duplicate', { name: titleOf(first) });
-      return library.duplicateItems(openId(), idsOf(items), givenIndex(index), label);
+      if (items.length === 0) return [];
+      return library.duplicateItems(openId(), idsOf(items), givenIndex(index), label(items, 'history.duplicate', 'history.duplicateItems'));
     },
     'services.moveItem': (id, toIndex) => {
       const [item] = chosen([id]);
@@ -103,15 +107,10 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
     'services.updateItem': (given) => {
       const { id, ...item } = cleanItem(given);
       if (id === undefined) throw failure('errors.itemGone');
-      const service = openId();
-      const stored = services.item(id)?.item;
-      const masterItemId = stored?.masterItemId ?? null;
-      // On the copy of a campus the item stays as it was changed there, whatever the master service becomes.
-      const overridden = stored?.overridden || (masterItemId !== null && services.get(service)?.campusId !== null);
-      library.updateItem(service, { ...item, id, masterItemId, overridden }, titleOf(item));
+      library.updateItem(openId(), changedHere(parts, { ...item, id }), titleOf(item));
     },
     'services.setMusicKey': (given, name) => {
-      const stored = services.item(givenId(given));
+      const stored = services.item(givenText(given));
       if (!stored) throw failure('errors.itemGone');
       if (name !== null && name !== '' && !(typeof name === 'string' && isKey(name))) throw failure('errors.keyFormat');
       library.setMusicKey(stored.item.id, cleanOptionalText(name, 12), titleOf(stored.item));
@@ -122,10 +121,7 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
     },
     'services.removeItems': (ids) => {
       const items = chosen(ids);
-      const [first, second] = items;
-      if (!first) return;
-      const label = second ? later('history.removeItems', { count: items.length }) : later('history.remove', { name: titleOf(first) });
-      library.removeItems(openId(), idsOf(items), label);
+      if (items.length > 0) library.removeItems(openId(), idsOf(items), label(items, 'history.remove', 'history.removeItems'));
     },
     'services.resolveAll': () => Promise.all(serviceItems(parts).map((item) => parts.resolver.resolve(item))),
   };

@@ -27,7 +27,7 @@ import { ShowEngine } from '../show/ShowEngine.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
-import { editsNeeds, historyNeeds, libraryEditsNeeds, openLibrary, seedLibrary } from './library.ts';
+import { editsNeeds, historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
@@ -47,7 +47,8 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 /** Makes the parts one after the other; what a part calls later may be made later. */
 export function start({ version, gpu, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
-  parts.app = { version, startupMs: null, logFile: given.log.file, crashDumps: given.log.crashDumps, gpu };
+  const { file: logFile, crashDumps } = given.log;
+  parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu };
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());

@@ -2,7 +2,7 @@ import type { ThemeCalls } from '../../bridge/calls/themes.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { isRecord, partOf } from '../../shared/library/cleaning.ts';
 import { cleanTheme, cleanThemeDef } from '../../shared/library/cleanTheme.ts';
-import { givenId } from './given.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 
 export const themeAnswers = ({ themes, library, show, log }: Parts): Answers<ThemeCalls> => ({
@@ -14,10 +14,10 @@ export const themeAnswers = ({ themes, library, show, log }: Parts): Answers<The
     log.inBackground('Showing the saved theme', show.draftTheme(id, null, null));
     return id;
   },
-  'themes.remove': (id) => library.removeTheme(givenId(id)),
-  'themes.setDefault': (id) => library.setDefaultTheme(givenId(id)),
+  'themes.remove': (id) => library.removeTheme(givenText(id)),
+  'themes.setDefault': (id) => library.setDefaultTheme(givenText(id)),
   'themes.draft': (given, def) => {
-    const id = givenId(given);
+    const id = givenText(given);
     return show.draftTheme(id, isRecord(def) ? cleanThemeDef(def) : null, themes.get(id));
   },
   'themes.applyToLive': (id) => show.applyToLive(typeof id === 'string' ? id : undefined),
