@@ -1,14 +1,5 @@
-import type { AiCalls } from '../../bridge/calls/ai.ts';
-import type { ChannelCalls } from '../../bridge/calls/channels.ts';
-import type { CloudCalls } from '../../bridge/calls/cloud.ts';
-import type { UpdateCalls } from '../../bridge/calls/updates.ts';
 import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
-import type { BroadcastState } from '../../bridge/state/broadcast.ts';
-import type { ChannelsState } from '../../bridge/state/channels.ts';
-import type { CloudState } from '../../bridge/state/cloud.ts';
-import type { ListeningState } from '../../bridge/state/listening.ts';
-import type { RemoteState } from '../../bridge/state/remote.ts';
-import type { UpdatesState } from '../../bridge/state/updates.ts';
+import type { StateSnapshot } from '../../bridge/state.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 import { NO_CLOUD } from '../../shared/cloud/status.ts';
@@ -21,11 +12,7 @@ type NotYet =
   | 'outputs.reload'
   | 'outputs.windowForNow'
   | 'show.rehearsal'
-  | 'backups.backUp'
-  | keyof UpdateCalls
-  | keyof ChannelCalls
-  | keyof AiCalls
-  | keyof CloudCalls;
+  | Extract<keyof OperatorCalls, `${'updates' | 'channels' | 'ai' | 'cloud' | 'backups'}.${string}`>;
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
@@ -39,7 +26,7 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
     if (id !== null) throw failure('errors.outputNotRunning');
   },
   'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
-  'show.rehearsal': () => refuse('shortcutList.rehearsal'),
+  'show.rehearsal': () => refuse('production.rehearse'),
   'backups.backUp': () => refuse('palette.backUpNow'),
   // Only an installed copy is ever brought up to date.
   'updates.check': () => {},
@@ -61,7 +48,10 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
 };
 
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
-export const notYetState: UpdatesState & ChannelsState & ListeningState & BroadcastState & RemoteState & CloudState = {
+export const notYetState: Pick<
+  StateSnapshot,
+  'update' | 'channels' | 'suggestions' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+> = {
   update: { status: 'dev' },
   channels: [],
   suggestions: [],

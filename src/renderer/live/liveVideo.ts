@@ -3,8 +3,8 @@ import { videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
 import { announce } from '../shell/announce.ts';
 import { mediaDuration } from '../shell/mediaFacts.ts';
 import { actOk, useStudio } from '../shell/studio.ts';
-import { clockTime } from '../shell/times.ts';
 import { getT } from '../shell/useT.ts';
+import { clockTime } from './clockTime.ts';
 
 /** A file that cannot be read does not keep the operator from pausing it. */
 const DURATION_WITHIN_MS = 300;

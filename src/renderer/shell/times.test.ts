@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { appTranslator } from '../../i18n/appTranslator.ts';
-import { clockOf, clockTime, duration, formatDuration, seconds, secondsText, weekdayNames, when } from './times.ts';
+import { clockOf, duration, formatDuration, seconds, secondsText, weekdayNames, when } from './times.ts';
 
 const MINUTE = 60_000;
 
@@ -15,9 +15,6 @@ test.each([
   ['a clock that has not begun stands at zero', clockOf(-5000), '00:00'],
   ['a clock shows minutes', clockOf(60 * MINUTE - 1), '59:59'],
   ['and hours', clockOf(62 * MINUTE + 9000), '1:02:09'],
-  ['a place in a film', clockTime(59.9), '0:59'],
-  ['one after more than an hour', clockTime(3725), '1:02:05'],
-  ['one that is not known', clockTime(Number.NaN), '0:00'],
 ])('%s', (_, text, wanted) => {
   expect(text).toBe(wanted);
 });

@@ -25,13 +25,6 @@ export function formatDuration(ms: number | null): string {
 /** The same for a length in seconds. */
 export const duration = (length: number | null): string => formatDuration(length && length * 1000);
 
-/** A place in a film or a sound: "0:59", and "1:02:05" from an hour on. */
-export function clockTime(length: number): string {
-  const whole = Number.isFinite(length) ? Math.max(0, Math.floor(length)) : 0;
-  const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
-  return [...(hours > 0 ? [hours, pad(minutes)] : [minutes]), pad(whole % 60)].join(':');
-}
-
 /** What a running clock shows: "02:09", and "1:02:09" from an hour on. */
 export function clockOf(ms: number): string {
   const whole = Math.max(0, Math.floor(ms / 1000));

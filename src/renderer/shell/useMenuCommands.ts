@@ -5,7 +5,7 @@ import { toggleScripturePanel } from './scripturePanel.ts';
 import { notify, open } from './studio.ts';
 import { getT } from './useT.ts';
 
-export const MENU_COMMANDS: Record<MenuCommand, () => void> = {
+const COMMANDS: Record<MenuCommand, () => void> = {
   backups: () => open({ kind: 'backups' }),
   scriptures: toggleScripturePanel,
   async resetLayout() {
@@ -15,5 +15,5 @@ export const MENU_COMMANDS: Record<MenuCommand, () => void> = {
 
 /** Does what is chosen in the application's menu. */
 export function useMenuCommands(): void {
-  useEffect(() => orv.onMenu((command) => MENU_COMMANDS[command]()), []);
+  useEffect(() => orv.onMenu((command) => COMMANDS[command]()), []);
 }

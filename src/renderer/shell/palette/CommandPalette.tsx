@@ -41,8 +41,8 @@ function Palette() {
     if (event.key !== 'Enter' && to === undefined) return;
     if (event.nativeEvent.isComposing) return;
     event.preventDefault();
-    if (to === undefined) void enter(event.shiftKey);
-    else setChosen({ index: to, of: list });
+    if (to !== undefined) setChosen({ index: to, of: list });
+    else if (!event.repeat) void enter(event.shiftKey);
   }
 
   return (
@@ -133,6 +133,8 @@ function Option({ id, entry: { group, icon, title, detail, library }, active, on
 
 /** The palette goes first, so that the focus is back where it was when something else opens. */
 function choose({ does, title }: PaletteEntry, add: boolean): void {
+  // Enter was pressed twice before the answer was there.
+  if (!useStudio.getState().palette) return;
   close();
   if ('run' in does) does.run();
   else if (add) void addToService(does.draft, title);
