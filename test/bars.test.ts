@@ -89,10 +89,9 @@ test('an output whose screen is unplugged gets six seconds, and then offers what
   await output('off air.').waitFor();
 });
 
-test('a version that could not be given back can be tried again; the keyboard then goes back where it was', async () => {
+test('a version that could not be given back can be tried again, also over a dialog', async () => {
   const { page, desktop } = await openStudio();
-  const undo = page.getByRole('button', { name: 'Undo' });
-  await undo.focus();
+  await page.getByRole('main').waitFor();
   const state = await page.evaluate(() => orv.getState());
   const kept = { id: 'hymn', kind: 'conflict', title: 'Maria changed the hymn', body: '', at: new Date().toISOString(), read: false };
   desktop.onCall(IPC.call, (_page, method) => {
@@ -102,11 +101,13 @@ test('a version that could not be given back can be tried again; the keyboard th
   desktop.studio.page.send(IPC.state, { ...state, cloud: { ...state.cloud, unread: 150 } });
 
   await page.getByRole('button', { name: 'Notifications, 150 unread' }).getByText('99+').waitFor();
+  await page.keyboard.press('?');
   await page.keyboard.press('Control+Shift+B');
   const restore = page.getByRole('dialog', { name: 'Notifications' }).getByRole('button', { name: 'Restore mine' });
   await restore.click();
   await page.getByRole('alert').getByText('That item is locked').waitFor();
   await restore.press('Escape');
   await restore.waitFor({ state: 'detached' });
-  expect(await undo.evaluate((button) => button === document.activeElement)).toBe(true);
+  const list = page.getByRole('region', { name: 'All shortcuts' });
+  expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
 });

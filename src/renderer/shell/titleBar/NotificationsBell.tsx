@@ -1,5 +1,7 @@
 import { useRef } from 'react';
+import { createPortal } from 'react-dom';
 import { Icon } from '../Icon.tsx';
+import { useLayers } from '../modalLayers.ts';
 import { setBell, useStudio } from '../studio.ts';
 import { useT } from '../useT.ts';
 import styles from './NotificationsBell.module.css';
@@ -12,6 +14,9 @@ export function NotificationsBell() {
   const bell = useRef<HTMLButtonElement>(null);
   const isOpen = useStudio((studio) => studio.bell);
   const count = useStudio(({ state }) => state?.cloud.unread ?? 0);
+  // Nothing outside of an open dialog can be pressed.
+  const topmost = useLayers(({ ids }) => ids.at(-1));
+  const dialog = topmost ? [...document.querySelectorAll('dialog:modal')].at(-1) : null;
   return (
     <>
       <button
@@ -27,7 +32,7 @@ export function NotificationsBell() {
         <Icon name="bell" />
         {count > 0 && <span className={styles.count}>{count > 99 ? '99+' : count}</span>}
       </button>
-      {isOpen && <NotificationsPanel bell={bell} unread={count} />}
+      {isOpen && createPortal(<NotificationsPanel bell={bell} unread={count} />, dialog ?? document.body)}
     </>
   );
 }

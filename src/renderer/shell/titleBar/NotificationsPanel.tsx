@@ -61,6 +61,8 @@ export function NotificationsPanel({ bell, unread }: NotificationsPanelProps) {
       ref={layer}
       popover="manual"
       className={styles.layer}
+      // A dialog under it leaves it its keys.
+      data-menu="notifications"
       onPointerDown={({ target, currentTarget }) => target === currentTarget && setBell(false)}
     >
       <div ref={panel} className={styles.panel} role="dialog" aria-label={t('notifications.label')} tabIndex={-1} onKeyDown={press}>
