@@ -21,8 +21,6 @@ export class TestDesktop implements Desktop {
   /** Taken in order: buttons by `ask`, paths by `chooseFiles` and by pages that ask for those of a drop. Without one, nothing is chosen. */
   readonly answers: { buttons: number[]; paths: string[][] } = { buttons: [], paths: [] };
   readonly asked: Question[] = [];
-  /** Files that the file manager was opened at. */
-  readonly shown: string[] = [];
   /** What a page that shows media would get. */
   media: MediaAnswer = async () => new Response(null, { status: 404 });
 
@@ -108,10 +106,6 @@ export class TestDesktop implements Desktop {
 
   async chooseFiles(): Promise<string[]> {
     return new Promise((resolve) => later(() => resolve(this.answers.paths.shift() ?? [])));
-  }
-
-  async showFile(path: string): Promise<void> {
-    this.shown.push(path);
   }
 
   childEnvironment(): Record<string, string> {

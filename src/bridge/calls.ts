@@ -2,7 +2,6 @@ import type { AiCalls } from './calls/ai.ts';
 import type { AppCalls } from './calls/app.ts';
 import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
-import type { BroadcastCalls } from './calls/broadcast.ts';
 import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
 import type { CloudCalls } from './calls/cloud.ts';
@@ -11,6 +10,7 @@ import type { LayerCalls } from './calls/layers.ts';
 import type { MediaCalls } from './calls/media.ts';
 import type { OutputCalls } from './calls/outputs.ts';
 import type { PresentationCalls } from './calls/presentations.ts';
+import type { RehearsalCalls } from './calls/rehearsal.ts';
 import type { SearchCalls } from './calls/search.ts';
 import type { ServiceCalls } from './calls/services.ts';
 import type { SettingsCalls } from './calls/settings.ts';
@@ -36,16 +36,16 @@ export interface OperatorCalls
     StageLayoutCalls,
     ServiceCalls,
     ShowCalls,
+    RehearsalCalls,
+    ChannelCalls,
+    AiCalls,
+    CloudCalls,
+    BackupCalls,
+    UpdateCalls,
     BibleCalls,
     SearchCalls,
     CleanupCalls,
-    AppCalls,
-    UpdateCalls,
-    ChannelCalls,
-    AiCalls,
-    BroadcastCalls,
-    CloudCalls,
-    BackupCalls {}
+    AppCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

@@ -68,8 +68,6 @@ export interface Desktop extends Emits<DesktopEvents> {
   ask(question: Question): Promise<number>;
   /** Their paths; none when the operator cancels, and when there is no studio page to ask him in. */
   chooseFiles(choice: FileChoice): Promise<string[]>;
-  /** Opens the system's file manager with that file chosen in it. */
-  showFile(path: string): Promise<void>;
   /** What a child process inherits: everything but the keys of outside services. */
   childEnvironment(): Record<string, string>;
   /** In order of registration. One may hold the quitting and call `quit` again later: then all run again. */

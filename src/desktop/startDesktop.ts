@@ -13,7 +13,6 @@ import { PageSockets } from './PageSockets.ts';
 import type { Session } from './Session.ts';
 import { ShellPage } from './ShellPage.ts';
 import { StudioWindow } from './StudioWindow.ts';
-import { showFile } from './showFile.ts';
 
 const FIRST_WINDOW = 'http://studio.localhost/';
 const ENDS_WITHIN_MS = 2000;
@@ -126,10 +125,6 @@ class ShellDesktop implements Desktop {
 
   chooseFiles(choice: FileChoice): Promise<string[]> {
     return this.#studio.chooseFiles(choice);
-  }
-
-  showFile(path: string): Promise<void> {
-    return showFile(path, this.childEnvironment());
   }
 
   childEnvironment(): Record<string, string> {

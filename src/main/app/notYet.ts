@@ -12,6 +12,7 @@ type NotYet =
   | 'outputs.reload'
   | 'outputs.windowForNow'
   | 'show.rehearsal'
+  | 'app.openLogs'
   | Extract<keyof OperatorCalls, `${'updates' | 'channels' | 'ai' | 'cloud' | 'backups'}.${string}`>;
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
@@ -23,9 +24,10 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'media.waveform': () => null,
   // None ever counts as stopped.
   'outputs.reload': (id) => {
-    if (id !== null) throw failure('errors.outputNotRunning');
+    if (id !== undefined) throw failure('errors.outputNotRunning');
   },
   'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
+  'app.openLogs': () => refuse('statusBar.showLog'),
   'show.rehearsal': () => refuse('production.rehearse'),
   'backups.backUp': () => refuse('palette.backUpNow'),
   // Only an installed copy is ever brought up to date.

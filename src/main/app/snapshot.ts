@@ -9,10 +9,10 @@ import type { Parts } from './parts.ts';
 
 /** Everything the studio shows, as it is now. */
 export const snapshot = (parts: Parts): StateSnapshot => ({
+  ...notYetState,
   ...outputsState(parts),
   ...layersState(parts),
   ...appState(parts),
   ...libraryState(parts),
   ...biblesState(parts),
-  ...notYetState,
 });

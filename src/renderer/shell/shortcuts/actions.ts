@@ -64,7 +64,7 @@ const digitOf = (code: string): number => Number(code.slice('Digit'.length));
 
 function reloadOutputs(): unknown {
   const stopped = Object.values(state()?.outputStatus ?? {}).some((status) => watched(status)?.recovery.state === 'crash-loop');
-  return stopped ? act(() => orv.outputs.reload(null)) : notify(getT()('shortcutsNotices.noneStopped'));
+  return stopped ? act(() => orv.outputs.reload()) : notify(getT()('shortcutsNotices.noneStopped'));
 }
 
 function onTopSuggestion(action: (id: string) => Promise<void>): void {

@@ -43,7 +43,7 @@ export function OutputRecovery() {
           type="button"
           className="button small main"
           title={t('statusBar.reloadStoppedHint', { key: 'Ctrl+Shift+F5' })}
-          onClick={() => act(() => orv.outputs.reload(null))}
+          onClick={() => act(() => orv.outputs.reload())}
         >
           {t('statusBar.reloadStopped', { count: stopped })}
         </button>

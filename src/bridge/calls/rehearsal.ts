@@ -1,3 +1,3 @@
-export interface BroadcastCalls {
+export interface RehearsalCalls {
   'show.rehearsal'(on: boolean): void;
 }
