@@ -19,8 +19,12 @@ export interface Recovery {
   lastRecoveryMs: number | null;
 }
 
-const NEVER_FAILED: Recovery = { state: 'live', crashes: 0, recoveredAt: null, lastRecoveryMs: null };
+/** What the program does not report of its outputs yet. */
+const NOT_REPORTED: Pick<WatchedOutput, 'standIn' | 'ndi' | 'recovery'> = {
+  standIn: false,
+  ndi: null,
+  recovery: { state: 'live', crashes: 0, recoveredAt: null, lastRecoveryMs: null },
+};
 
-/** With what the program does not report about its outputs yet: that counts as well. */
-export const watched = (status: OutputStatus | undefined): WatchedOutput | null =>
-  status ? { standIn: false, ndi: null, recovery: NEVER_FAILED, ...status } : null;
+/** What it does report goes before. */
+export const watched = (status: OutputStatus | undefined): WatchedOutput | null => (status ? { ...NOT_REPORTED, ...status } : null);
