@@ -60,7 +60,7 @@ test('a pane that fails leaves the others alone and comes back', async () => {
   await page.getByRole('radio', { name: 'Live focus' }).click();
   await region('Live').getByRole('alert').getByText('Something went wrong in this pane.').waitFor();
   await region('Preview').waitFor();
-  const logFile = (await page.getByText('Log file: ').textContent())?.replace('Log file: ', '') ?? '';
+  const { logFile } = await page.evaluate(async () => (await orv.getState()).app);
   const log = readFileSync(logFile, 'utf8');
   expect(log).toContain('Studio pane "live" failed: Error: The live pane failed on purpose');
   expect(log).toMatch(/Studio pane "live" component stack:\s+at /);

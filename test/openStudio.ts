@@ -27,10 +27,10 @@ interface Studio {
   close(): Promise<void>;
 }
 
-/** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. */
-export async function openStudio(): Promise<Studio> {
+/** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. `folder` has its library. */
+export async function openStudio(folder?: string): Promise<Studio> {
   stage ??= setStage();
-  const [{ browser, server }, { desktop }] = await Promise.all([stage, startProgram()]);
+  const [{ browser, server }, { desktop }] = await Promise.all([stage, startProgram(undefined, folder)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
 

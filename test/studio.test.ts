@@ -26,7 +26,7 @@ test('a refused text says why and stays typed', async () => {
   const field = page.getByRole('textbox', { name: 'Text' });
 
   await field.fill('Come, Thou fount');
-  await page.getByRole('button', { name: 'Show' }).click();
+  await page.getByRole('main').getByRole('button', { name: 'Show' }).click();
   await page.getByRole('alert').getByText('That output is not running').waitFor();
   expect(await field.inputValue()).toBe('Come, Thou fount');
 });

@@ -1,11 +1,16 @@
+import type { AiCalls } from './calls/ai.ts';
 import type { AppCalls } from './calls/app.ts';
+import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
+import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
+import type { CloudCalls } from './calls/cloud.ts';
 import type { HistoryCalls } from './calls/history.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { MediaCalls } from './calls/media.ts';
 import type { OutputCalls } from './calls/outputs.ts';
 import type { PresentationCalls } from './calls/presentations.ts';
+import type { RehearsalCalls } from './calls/rehearsal.ts';
 import type { SearchCalls } from './calls/search.ts';
 import type { ServiceCalls } from './calls/services.ts';
 import type { SettingsCalls } from './calls/settings.ts';
@@ -14,6 +19,7 @@ import type { SongCalls } from './calls/songs.ts';
 import type { StageLayoutCalls } from './calls/stageLayouts.ts';
 import type { TemplateCalls } from './calls/templates.ts';
 import type { ThemeCalls } from './calls/themes.ts';
+import type { UpdateCalls } from './calls/updates.ts';
 import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
@@ -30,6 +36,12 @@ export interface OperatorCalls
     StageLayoutCalls,
     ServiceCalls,
     ShowCalls,
+    RehearsalCalls,
+    ChannelCalls,
+    AiCalls,
+    CloudCalls,
+    BackupCalls,
+    UpdateCalls,
     BibleCalls,
     SearchCalls,
     CleanupCalls,

@@ -1,9 +1,25 @@
 import type { AppState } from './state/app.ts';
 import type { BiblesState } from './state/bibles.ts';
+import type { BroadcastState } from './state/broadcast.ts';
+import type { ChannelsState } from './state/channels.ts';
 import type { CloudState } from './state/cloud.ts';
 import type { LayersState } from './state/layers.ts';
 import type { LibraryState } from './state/library.ts';
+import type { ListeningState } from './state/listening.ts';
 import type { OutputsState } from './state/outputs.ts';
+import type { RemoteState } from './state/remote.ts';
+import type { UpdatesState } from './state/updates.ts';
 
 /** Everything the studio shows; one line a subsystem. */
-export interface StateSnapshot extends OutputsState, LayersState, AppState, BiblesState, LibraryState, CloudState {}
+export interface StateSnapshot
+  extends OutputsState,
+    LayersState,
+    ChannelsState,
+    AppState,
+    UpdatesState,
+    BiblesState,
+    LibraryState,
+    ListeningState,
+    BroadcastState,
+    RemoteState,
+    CloudState {}

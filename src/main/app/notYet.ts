@@ -1,8 +1,19 @@
 import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
+import type { StateSnapshot } from '../../bridge/state.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
+import { NO_CLOUD } from '../../shared/cloud/status.ts';
 
-type NotYet = 'songs.split' | 'songs.import' | 'presentations.importPptx' | 'media.waveform';
+type NotYet =
+  | 'songs.split'
+  | 'songs.import'
+  | 'presentations.importPptx'
+  | 'media.waveform'
+  | 'outputs.reload'
+  | 'outputs.windowForNow'
+  | 'show.rehearsal'
+  | 'app.openLogs'
+  | Extract<keyof OperatorCalls, `${'updates' | 'channels' | 'ai' | 'cloud' | 'backups'}.${string}`>;
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
@@ -11,6 +22,46 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
   // No program that measures sounds is here.
   'media.waveform': () => null,
+  // None ever counts as stopped.
+  'outputs.reload': (id) => {
+    if (id !== undefined) throw failure('errors.outputNotRunning');
+  },
+  'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
+  'app.openLogs': () => refuse('statusBar.showLog'),
+  'show.rehearsal': () => refuse('production.rehearse'),
+  'backups.backUp': () => refuse('palette.backUpNow'),
+  // Only an installed copy is ever brought up to date.
+  'updates.check': () => {},
+  'updates.install': () => {},
+  'channels.show': () => {
+    throw failure('errors.channelGone');
+  },
+  // Nothing is heard, so there is nothing to take.
+  'ai.take': () => {},
+  'ai.dismiss': () => {},
+  // Nobody is signed in, and nothing has happened that he should know.
+  'cloud.retryTransfers': () => {},
+  'cloud.notifications': () => [],
+  'cloud.markRead': () => {},
+  'cloud.open': () => null,
+  'cloud.restore': () => {
+    throw failure('cloudMain.nothingToRestore');
+  },
+};
+
+/** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
+export const notYetState: Pick<
+  StateSnapshot,
+  'update' | 'channels' | 'suggestions' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+> = {
+  update: { status: 'dev' },
+  channels: [],
+  suggestions: [],
+  broadcast: { session: null },
+  rehearsal: false,
+  remote: { running: false, connected: 0 },
+  follow: { state: 'off', leader: null },
+  cloud: NO_CLOUD,
 };
 
 /** Backups are kept in the program's own folder. */

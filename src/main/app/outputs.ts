@@ -49,7 +49,12 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputStatus: outputWindows.status(),
 });
 
-export const outputAnswers = ({ edits, settings, themes, stageLayouts }: Parts): Answers<OutputCalls> => ({
+export const outputAnswers = ({
+  edits,
+  settings,
+  themes,
+  stageLayouts,
+}: Parts): Answers<Omit<OutputCalls, 'outputs.reload' | 'outputs.windowForNow'>> => ({
   'outputs.create': () => edits.createOutput(),
   'outputs.update': (id, given) => {
     const patch = cleanOutputPatch(given, {

@@ -7,12 +7,16 @@ import type { Parts } from './parts.ts';
 /** Of each kind. */
 const MOST_HITS = 8;
 
-export const searchAnswers = ({ settings, bibles, songs, media, presentations, services }: Parts): Answers<SearchCalls> => ({
+export const searchAnswers = ({ log, settings, bibles, songs, media, presentations, services }: Parts): Answers<SearchCalls> => ({
   search: async (given) => {
     const query = cleanText(given, 200);
     const translation = settings.get('bible.translation');
     const nothing: TranslationSearch = { kind: 'keyword', translation, hits: [] };
-    if (!query) return { query, songs: [], scripture: nothing, media: [], presentations: [], services: [] };
+    if (!query) {
+      // The palette has just opened: the thread that searches the Bibles starts while the operator types.
+      log.inBackground('Preparing the search', bibles.search(translation, 'amen'));
+      return { query, songs: [], scripture: nothing, media: [], presentations: [], services: [] };
+    }
 
     // Without the translation the rest is still found.
     const scripture = await bibles.search(translation, query).catch(() => nothing);

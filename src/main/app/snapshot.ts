@@ -1,18 +1,18 @@
 import type { StateSnapshot } from '../../bridge/state.ts';
-import { NO_CLOUD } from '../../shared/cloud/status.ts';
 import { appState } from './app.ts';
 import { biblesState } from './bibles.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
+import { notYetState } from './notYet.ts';
 import { outputsState } from './outputs.ts';
 import type { Parts } from './parts.ts';
 
 /** Everything the studio shows, as it is now. */
 export const snapshot = (parts: Parts): StateSnapshot => ({
+  ...notYetState,
   ...outputsState(parts),
   ...layersState(parts),
   ...appState(parts),
   ...libraryState(parts),
   ...biblesState(parts),
-  cloud: NO_CLOUD,
 });

@@ -7,6 +7,7 @@ import type { DialogKind, DialogRequest } from './dialogRequest.ts';
 import { MenuHost } from './MenuHost.tsx';
 import { useNoModal } from './modalLayers.ts';
 import { DIALOGS } from './mounted.tsx';
+import { CommandPalette } from './palette/CommandPalette.tsx';
 import { QuestionHost } from './QuestionHost.tsx';
 import { StatusBar } from './StatusBar.tsx';
 import { useStudio } from './studio.ts';
@@ -16,6 +17,7 @@ import { Tooltips } from './Tooltips.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useShortcuts } from './useShortcuts.ts';
+import { useStatusAnnouncements } from './useStatusAnnouncements.ts';
 import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
 
@@ -25,6 +27,7 @@ export function App() {
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
   useDocumentLanguage();
   useShortcuts();
+  useStatusAnnouncements();
   useEffectiveTheme(theme);
   useMenuCommands();
 
@@ -49,6 +52,7 @@ export function App() {
       <ProductionBar />
       <StatusBar />
       <DragGhost />
+      <CommandPalette />
       <OpenDialog />
       <QuestionHost />
       <FrameAnnouncer />

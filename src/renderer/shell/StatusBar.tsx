@@ -1,7 +1,11 @@
 import styles from './StatusBar.module.css';
-import { useStudio } from './studio.ts';
+import { OutputRecovery } from './statusBar/OutputRecovery.tsx';
+import { SyncStatus } from './statusBar/SyncStatus.tsx';
+import { UpdateStatus } from './statusBar/UpdateStatus.tsx';
+import { act, useStudio } from './studio.ts';
 import { useT } from './useT.ts';
 
+/** What the program does by itself, in words. */
 export function StatusBar() {
   const t = useT();
   const app = useStudio(({ state }) => state?.app);
@@ -10,8 +14,22 @@ export function StatusBar() {
   return (
     <footer role="contentinfo" className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('statusBar.label')}>
       <span>Orvella {app.version}</span>
-      {app.startupMs !== null && <span title={t('statusBar.startedInHint')}>{t('statusBar.startedIn', { ms: app.startupMs })}</span>}
-      <span className={`cut ${styles.log}`}>{t('statusBar.logFileHint', { path: app.logFile })}</span>
+      <OutputRecovery />
+      {app.startupMs !== null && (
+        <span className={`cut ${styles.started}`} title={t('statusBar.startedInHint')}>
+          {t('statusBar.startedIn', { ms: app.startupMs })}
+        </span>
+      )}
+      <UpdateStatus />
+      <SyncStatus />
+      <button
+        type="button"
+        className={styles.log}
+        title={t('statusBar.logFileHint', { path: app.logFile })}
+        onClick={() => act(() => orv.app.openLogs())}
+      >
+        {t('statusBar.showLog')}
+      </button>
     </footer>
   );
 }

@@ -5,6 +5,7 @@ import { LivePane } from '../live/LivePane.tsx';
 import { TextPane } from '../live/TextPane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
 import { NotYet, NotYetDialog } from './NotYet.tsx';
+import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
 import { open, useStudio } from './studio.ts';
 
 interface PaneEntry {
@@ -50,7 +51,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   services: () => <NotYetDialog title="services.title" onClose={close} />,
   store: () => <NotYetDialog title="store.title" onClose={close} />,
   team: () => <NotYetDialog title="team.title" onClose={close} />,
-  shortcuts: () => <NotYetDialog title="shortcuts.title" onClose={close} />,
+  shortcuts: () => <ShortcutsDialog onClose={close} />,
   imported: () => <NotYetDialog title="presentationsPane.importedTitle" onClose={close} />,
   schedule: (request) => (
     <NotYetDialog key={'scheduleId' in request ? request.scheduleId : 'new'} title="automation.dialogEdit" onClose={close} />

@@ -1,20 +1,61 @@
 import { useEffect } from 'react';
-import { act } from './studio.ts';
+import { modalOpen } from './modalLayers.ts';
+import { ACTIONS } from './shortcuts/actions.ts';
+import { type Shortcut, type Situation, shortcutOf } from './shortcuts/shortcutOf.ts';
+import { useStudio } from './studio.ts';
 
-/** What these keys do wherever the focus is, in a text field too. */
-const EVERYWHERE: Record<string, () => Promise<unknown>> = {
-  F3: () => orv.layers.clearAll(),
-};
-
+/** The keys that do something wherever the operator is in the studio. A control that has the focus comes first. */
 export function useShortcuts(): void {
   useEffect(() => {
-    const press = (event: KeyboardEvent) => {
-      const action = EVERYWHERE[event.key];
-      if (!action) return;
-      event.preventDefault();
-      act(action);
-    };
     window.addEventListener('keydown', press);
     return () => window.removeEventListener('keydown', press);
   }, []);
+}
+
+/** A key that is held down steps on; all others would flicker. */
+const STEPS: ReadonlySet<Shortcut> = new Set([
+  'next',
+  'previous',
+  'undo',
+  'redo',
+  'countdownLess',
+  'countdownMore',
+  'nextPane',
+  'previousPane',
+]);
+
+function press(event: KeyboardEvent): void {
+  const { key, code, altKey, ctrlKey, metaKey, shiftKey, repeat } = event;
+  const altGraph = event.getModifierState('AltGraph');
+  const shortcut = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situationOf(event));
+  if (!shortcut) return;
+  event.preventDefault();
+  if (!repeat || STEPS.has(shortcut)) void ACTIONS[shortcut](code);
+}
+
+const ARROW_OWNERS =
+  '[role=radiogroup], [role=radio], [role=tablist], [role=slider], [role=separator], [role=listbox], [role=menu], [role=spinbutton], input[type=range], input[type=radio]';
+const SPACE_OWNERS = '[role=checkbox], [role=radio], [role=switch], input[type=checkbox], input[type=radio]';
+const ENTER_OWNERS = 'button, a, [role=option], [role=listbox], [role=tab]';
+
+function situationOf({ target, defaultPrevented }: KeyboardEvent): Situation {
+  const { dialog, state } = useStudio.getState();
+  const within = (owners: string) => target instanceof Element && target.closest(owners) !== null;
+  return {
+    field: fieldOf(target),
+    needs: { arrows: within(ARROW_OWNERS), space: within(SPACE_OWNERS), enter: within(ENTER_OWNERS) },
+    taken: defaultPrevented,
+    covered: modalOpen(),
+    ownUndo:
+      dialog?.kind === 'slides' ||
+      dialog?.kind === 'template' ||
+      (dialog?.kind === 'theme' && state?.themes.some(({ id, def }) => id === dialog.themeId && def.layout !== undefined) === true),
+    suggestion: (state?.suggestions.length ?? 0) > 0,
+  };
+}
+
+function fieldOf(target: EventTarget | null): Situation['field'] {
+  if (!(target instanceof HTMLElement)) return null;
+  if (target.matches('select')) return 'list';
+  return target.isContentEditable || target.matches('input, textarea') ? 'typed' : null;
 }

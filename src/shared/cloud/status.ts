@@ -1,11 +1,23 @@
 import type { Role } from './permissions.ts';
 
-/** Where this computer's library belongs. */
+/** Where this computer's library belongs, and how far it is shared. */
 export interface CloudStatus {
   /** `local` while it is this computer's own. */
   mode: 'local' | 'member' | 'owner';
   /** Who is signed in; null also until that is known. */
   identity: CloudIdentity | null;
+  sync: {
+    state: 'off' | 'synced' | 'syncing' | 'offline' | 'error';
+    /** Changes that the church does not have yet. */
+    waiting: number;
+    message: string | null;
+  };
+  /** At most 200 of those under way. */
+  transfers: Transfer[];
+  /** All files that are still to come. */
+  downloads: number;
+  /** Notifications that nobody has read. */
+  unread: number;
 }
 
 export interface CloudIdentity {
@@ -14,4 +26,23 @@ export interface CloudIdentity {
   church: { name: string };
 }
 
-export const NO_CLOUD: CloudStatus = { mode: 'local', identity: null };
+/** A media file on its way to the church or from it. */
+export interface Transfer {
+  name: string;
+  direction: 'up' | 'down';
+  state: 'waiting' | 'active' | 'failed';
+  /** Bytes, as `total`. */
+  done: number;
+  total: number;
+  /** Why it failed. */
+  reason: string | null;
+}
+
+export const NO_CLOUD: CloudStatus = {
+  mode: 'local',
+  identity: null,
+  sync: { state: 'off', waiting: 0, message: null },
+  transfers: [],
+  downloads: 0,
+  unread: 0,
+};

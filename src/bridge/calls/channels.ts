@@ -1,0 +1,5 @@
+import type { ShowTarget } from '../../shared/show/showTarget.ts';
+
+export interface ChannelCalls {
+  'channels.show'(id: string, target: ShowTarget): void;
+}

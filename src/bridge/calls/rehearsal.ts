@@ -1,0 +1,3 @@
+export interface RehearsalCalls {
+  'show.rehearsal'(on: boolean): void;
+}

@@ -1,0 +1,6 @@
+import type { Suggestion } from '../../shared/listening/suggestions.ts';
+
+export interface ListeningState {
+  /** The newest first. */
+  suggestions: Suggestion[];
+}

@@ -1,0 +1,27 @@
+import type { ShowTarget } from '../../shared/show/showTarget.ts';
+import { announce } from '../shell/announce.ts';
+import { actOk, notify, setError, useStudio } from '../shell/studio.ts';
+import { getT } from '../shell/useT.ts';
+
+/** What is in Preview, as it can be shown somewhere else too; null when there is nothing. */
+export function previewTarget(): ShowTarget | null {
+  const preview = useStudio.getState().show?.preview;
+  if (!preview || preview.item.missing) return null;
+  if (preview.serviceItemId !== null) return { serviceItemId: preview.serviceItemId };
+  const { id: _id, ...draft } = preview.item.item;
+  return { draft };
+}
+
+export async function showPreviewOn(channelId: string, name: string): Promise<void> {
+  const target = previewTarget();
+  if (!target) return setError(getT()('errors.nothingInPreview'));
+  const title = useStudio.getState().show?.preview?.item.title ?? '';
+  if (await actOk(() => orv.channels.show(channelId, target))) announce(getT()('announce.channelShowing', { title, name }));
+}
+
+/** Channels are counted from 1. */
+export async function showPreviewOnChannel(n: number): Promise<void> {
+  const channel = useStudio.getState().state?.channels[n - 1];
+  if (channel) await showPreviewOn(channel.id, channel.name);
+  else notify(getT()('announce.noChannel', { n }));
+}

@@ -1,0 +1,60 @@
+import { Fragment, useId } from 'react';
+import { Modal } from '../Modal.tsx';
+import { useT } from '../useT.ts';
+import styles from './ShortcutsDialog.module.css';
+import { SHORTCUT_GROUPS, type ShortcutGroup } from './shortcutGroups.ts';
+
+export function ShortcutsDialog({ onClose }: { onClose: () => void }) {
+  const t = useT();
+  const footer = (
+    <>
+      <span className={styles.words}>{t('shortcuts.footer', { tab: 'Tab', enter: 'Enter' })}</span>
+      <button type="button" className="button large" onClick={onClose}>
+        {t('shortcuts.close')}
+      </button>
+    </>
+  );
+  return (
+    <Modal title={t('shortcuts.title')} size="lg" onClose={onClose} footer={footer}>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
+      <section className={styles.groups} aria-label={t('shortcuts.region')} tabIndex={0} data-shortcuts>
+        {SHORTCUT_GROUPS.map((group) => (
+          <Group key={group.title} group={group} />
+        ))}
+      </section>
+    </Modal>
+  );
+}
+
+function Group({ group: { title, items } }: { group: ShortcutGroup }) {
+  const t = useT();
+  const heading = useId();
+  return (
+    <section aria-labelledby={heading} className={styles.group}>
+      <h3 id={heading}>{t(title)}</h3>
+      <table>
+        <thead className={styles.unseen}>
+          <tr>
+            <th>{t('shortcuts.keys')}</th>
+            <th>{t('shortcuts.does')}</th>
+          </tr>
+        </thead>
+        <tbody>
+          {items.map(({ keys, action }) => (
+            <tr key={action}>
+              <td>
+                {keys.map((label, index) => (
+                  <Fragment key={label}>
+                    {index > 0 && ` ${t('shortcuts.or')} `}
+                    <kbd className="key">{label}</kbd>
+                  </Fragment>
+                ))}
+              </td>
+              <td>{t(action)}</td>
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </section>
+  );
+}

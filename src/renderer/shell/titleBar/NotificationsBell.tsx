@@ -1,0 +1,38 @@
+import { useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { Icon } from '../Icon.tsx';
+import { useLayers } from '../modalLayers.ts';
+import { setBell, useStudio } from '../studio.ts';
+import { useT } from '../useT.ts';
+import styles from './NotificationsBell.module.css';
+import { NotificationsPanel } from './NotificationsPanel.tsx';
+
+const KEY = 'Ctrl+Shift+B';
+
+export function NotificationsBell() {
+  const t = useT();
+  const bell = useRef<HTMLButtonElement>(null);
+  const isOpen = useStudio((studio) => studio.bell);
+  const count = useStudio(({ state }) => state?.cloud.unread ?? 0);
+  // Nothing outside of an open dialog can be pressed.
+  const topmost = useLayers(({ ids }) => ids.at(-1));
+  const dialog = topmost ? [...document.querySelectorAll('dialog:modal')].at(-1) : null;
+  return (
+    <>
+      <button
+        ref={bell}
+        type="button"
+        className={`button quiet icon-only ${styles.bell}`}
+        title={count > 0 ? t('notifications.hintUnread', { key: KEY, count }) : t('notifications.hint', { key: KEY })}
+        aria-label={count > 0 ? t('notifications.labelUnread', { count }) : t('notifications.label')}
+        aria-haspopup="dialog"
+        aria-expanded={isOpen}
+        onClick={() => setBell(!isOpen)}
+      >
+        <Icon name="bell" />
+        {count > 0 && <span className={styles.count}>{count > 99 ? '99+' : count}</span>}
+      </button>
+      {isOpen && createPortal(<NotificationsPanel bell={bell} unread={count} />, dialog ?? document.body)}
+    </>
+  );
+}

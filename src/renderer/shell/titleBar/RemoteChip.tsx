@@ -1,0 +1,31 @@
+import type { Translator } from '../../../i18n/translator.ts';
+import type { FollowStatus, RemoteStatus } from '../../../shared/remote/status.ts';
+import { open, useStudio } from '../studio.ts';
+import { useT } from '../useT.ts';
+import styles from './RemoteChip.module.css';
+
+/** Which computer this one follows, or how many remotes steer it. */
+export function RemoteChip() {
+  const t = useT();
+  const follow = useStudio(({ state }) => state?.follow);
+  const remote = useStudio(({ state }) => state?.remote);
+  const chip = follow && remote && remoteText(t, follow, remote);
+  if (!chip) return null;
+  return (
+    <button
+      type="button"
+      className={`button quiet ${styles.chip}`}
+      style={{ color: chip.tone }}
+      title={t('titleBar.remoteHint', { key: 'Ctrl+Shift+R' })}
+      onClick={() => open({ kind: 'settings', tab: 'remote' })}
+    >
+      <span className="cut">{chip.text}</span>
+    </button>
+  );
+}
+
+function remoteText(t: Translator, { state, leader }: FollowStatus, { running, connected }: RemoteStatus) {
+  if (state === 'following') return { text: t('titleBar.following', { leader: leader ?? '' }), tone: 'var(--good)' };
+  if (state !== 'off') return { text: t('titleBar.reconnecting', { leader: leader ?? '' }), tone: 'var(--warning)' };
+  return running ? { text: t('titleBar.remoteOn', { count: connected }), tone: undefined } : null;
+}

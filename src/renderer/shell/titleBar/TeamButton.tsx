@@ -1,0 +1,41 @@
+import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
+import { Icon } from '../Icon.tsx';
+import { initials } from '../rights.ts';
+import { open, useStudio } from '../studio.ts';
+import { useT } from '../useT.ts';
+import styles from './TeamButton.module.css';
+
+const KEY = 'Ctrl+Shift+T';
+const openTeam = () => open({ kind: 'team' });
+
+/** Who is signed in, and to which church. */
+export function TeamButton() {
+  const t = useT();
+  const signedIn = useStudio(({ state }) => state !== null && state.cloud.mode !== 'local');
+  const identity = useStudio(({ state }) => state?.cloud.identity);
+
+  if (!signedIn) {
+    return (
+      <button
+        type="button"
+        className="button quiet"
+        title={t('titleBar.signInHint', { key: KEY })}
+        aria-label={t('titleBar.signIn')}
+        onClick={openTeam}
+      >
+        <Icon name="team" />
+        <span className="widest">{t('titleBar.signIn')}</span>
+      </button>
+    );
+  }
+  const church = identity?.church.name ?? '';
+  const name = identity?.member.name || church || t('titleBar.church');
+  const role = identity ? t(ROLE_NAMES[identity.role]) : '';
+  return (
+    <button type="button" className="button quiet" title={t('titleBar.teamHint', { name, role, church, key: KEY })} onClick={openTeam}>
+      <span className={styles.initials}>{initials(name)}</span>
+      <span className="widest">{church}</span>
+      <span className={styles.role}>{role}</span>
+    </button>
+  );
+}

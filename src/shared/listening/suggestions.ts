@@ -1,0 +1,4 @@
+/** What was heard and could be shown. */
+export interface Suggestion {
+  id: string;
+}

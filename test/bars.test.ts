@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
+import { openChurch } from './church.ts';
+import { openStudio } from './openStudio.ts';
+import { BOOTH, emptyFolder } from './startProgram.ts';
+import { TestClock } from './TestClock.ts';
+
+test('a whole service is run from the keyboard alone', async () => {
+  const folder = emptyFolder();
+  const church = await openChurch(folder, new TestClock());
+  church.close();
+  const { page } = await openStudio(folder);
+  const { keyboard } = page;
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await keyboard.press(key);
+  };
+  const hears = (hasText: string | RegExp) => page.locator('[data-announcer="polite"]', { hasText }).waitFor({ state: 'attached' });
+  const find = async (words: string, title: string) => {
+    await press('Control+k');
+    await keyboard.type(words);
+    await page.getByRole('option', { name: title, selected: true }).waitFor();
+  };
+  await page.getByRole('main').waitFor();
+
+  await find('amazing', 'Songs: Amazing Grace');
+  await press('Enter', 'Space');
+  await hears('Live: Amazing Grace, Verse 1 (1/2), 1 of 6. Amazing grace, how sweet the sound');
+  await press('ArrowRight', 'PageDown');
+  await hears('Live: Amazing Grace, Verse 2 (1/2), 3 of 6. ’Twas grace that taught my heart to fear');
+  await press('F2');
+  await hears('Black on');
+  await press('F1', 'F1');
+  await hears('Logo off');
+
+  await find('acts 8:30-39', 'Scripture: Acts 8:30–39');
+  await press('Shift+Enter');
+  await page.getByRole('status').getByText('Acts 8:30–39 added to the service').waitFor();
+  await page.getByRole('button', { name: 'Undo' }).and(page.getByTitle('Undo add Acts 8:30–39 (Ctrl+Z)')).waitFor();
+  await press('Control+z');
+  await page.getByRole('button', { name: 'Redo' }).and(page.getByTitle('Redo add Acts 8:30–39 (Ctrl+Y)')).waitFor();
+
+  // The title bar comes before the workspace; keys of the show work on its buttons as well.
+  await press('F6', 'Tab', 'ArrowLeft');
+  await hears(/2 of 6/);
+  await press('Control+Alt+1');
+  await page.getByRole('button', { name: 'Main projector: off air. Click to put it on air.' }).waitFor();
+
+  await press('?');
+  const list = page.getByRole('dialog', { name: 'Keyboard shortcuts' });
+  await list.getByRole('row', { name: 'F3 Clear the screen' }).waitFor();
+  await press('Space', 'b', 'F3');
+  await hears('Nothing live');
+  await press('Escape');
+  await list.waitFor({ state: 'detached' });
+});
+
+test('what is typed last is what Enter shows, however fast', async () => {
+  const folder = emptyFolder();
+  const church = await openChurch(folder, new TestClock());
+  church.close();
+  const { page } = await openStudio(folder);
+  await page.getByRole('main').waitFor();
+
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('john 3');
+  await page.getByRole('option', { name: 'Scripture: John 3:1–36' }).waitFor();
+  await page.keyboard.type(':16');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => page.evaluate(async () => (await orv.getShow()).preview?.item.title)).toBe('John 3:16');
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+test('an output whose screen is unplugged gets six seconds, and then offers what can be done', async () => {
+  const { page, desktop } = await openStudio();
+  const output = (words: string) => page.getByRole('button', { name: `Main projector: ${words}` });
+  await output('on air.').waitFor();
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.evaluate(() => orv.outputs.update('main', { displayId: 2 }));
+  desktop.setDisplays([BOOTH]);
+
+  await output('going on air…').waitFor();
+  await page.clock.runFor(5000);
+  // A press changes nothing meanwhile.
+  await output('going on air…').click({ force: true });
+  await page.clock.runFor(2000);
+  await output('waiting for Projector to be plugged in. Click for choices.').click();
+  await page.getByRole('menuitem', { name: 'Turn it off' }).click();
+  await output('off air.').waitFor();
+});
+
+test('a version that could not be given back can be tried again, also over a dialog', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('main').waitFor();
+  const state = await page.evaluate(() => orv.getState());
+  const kept = { id: 'hymn', kind: 'conflict', title: 'Maria changed the hymn', body: '', at: new Date().toISOString(), read: false };
+  desktop.onCall(IPC.call, (_page, method) => {
+    if (method === 'cloud.notifications') return [{ ...kept, local: true, restorable: true }];
+    throw new Error('That item is locked');
+  });
+  desktop.studio.page.send(IPC.state, { ...state, cloud: { ...state.cloud, unread: 150 } });
+
+  await page.getByRole('button', { name: 'Notifications, 150 unread' }).getByText('99+').waitFor();
+  await page.keyboard.press('?');
+  await page.keyboard.press('Control+Shift+B');
+  const restore = page.getByRole('dialog', { name: 'Notifications' }).getByRole('button', { name: 'Restore mine' });
+  await restore.click();
+  await page.getByRole('alert').getByText('That item is locked').waitFor();
+  await restore.press('Escape');
+  await restore.waitFor({ state: 'detached' });
+  const list = page.getByRole('region', { name: 'All shortcuts' });
+  expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
+});
