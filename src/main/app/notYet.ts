@@ -2,12 +2,10 @@ import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 
-type NotYet = 'songs.split' | 'songs.import' | 'presentations.importPptx' | 'media.waveform';
+type NotYet = 'presentations.importPptx' | 'media.waveform';
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
-  'songs.split': () => refuse('songEditor.splitButton'),
-  'songs.import': () => refuse('dialogsMain.importSongs'),
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
   // No program that measures sounds is here.
   'media.waveform': () => null,
