@@ -2,13 +2,9 @@ import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 
-type NotYet = 'presentations.importPptx' | 'media.waveform';
-
-/** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
-export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
+/** What the program cannot do so far. Whoever asks for it is told so; nothing is changed. */
+export const notYetAnswers: Pick<Answers<OperatorCalls>, 'presentations.importPptx'> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
-  // No program that measures sounds is here.
-  'media.waveform': () => null,
 };
 
 /** Backups are kept in the program's own folder. */
@@ -17,7 +13,7 @@ export function backupFolder(value: unknown): null {
   return null;
 }
 
-/** "Import songs: Unavailable" */
+/** "Import PowerPoint: Unavailable" */
 function refuse(what: PlainKey): never {
   const t = mainT();
   throw failure('importMain.fileProblem', { file: t(what), problem: t('describe.unavailable') });
