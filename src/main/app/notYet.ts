@@ -2,8 +2,10 @@ import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 
-/** What the program cannot do so far. Whoever asks for it is told so; nothing is changed. */
-export const notYetAnswers: Pick<Answers<OperatorCalls>, 'presentations.importPptx'> = {
+type NotYet = 'presentations.importPptx';
+
+/** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
+export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
 };
 
