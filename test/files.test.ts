@@ -8,15 +8,16 @@ import { openBooth } from './openBooth.ts';
 declare const orv: Orv;
 
 const film = fileURLToPath(new URL('fixtures/redThenBlue.webm', import.meta.url));
+const bell = fileURLToPath(new URL('fixtures/bell.ogg', import.meta.url));
 
-test('a film that the operator chose or dropped comes from the disk into the library, and plays in the studio', async () => {
+test('a film that the operator chose or dropped comes from the disk into the library, plays in the studio and is measured', async () => {
   const { studio } = await openBooth({ displays: 1 });
 
   const dialog = studio.waitForEvent('filechooser');
   const importing = studio.evaluate(() => orv.media.import());
   expect((await dialog).isMultiple()).toBe(true);
-  await choose(studio, [film]);
-  const [imported] = await importing;
+  await choose(studio, [film, bell]);
+  const [imported, rung] = await importing;
   expect(imported).toMatchObject({ kind: 'video', fileName: 'redThenBlue.webm', sizeBytes: 2014, missing: false });
 
   const address = pageAddress(imported?.url ?? '', new URL(studio.url()));
@@ -26,6 +27,9 @@ test('a film that the operator chose or dropped comes from the disk into the lib
     return video.duration;
   }, address);
   expect(seconds).toBeGreaterThan(1);
+
+  const bars = await studio.evaluate((url) => orv.media.waveform(url), rung?.url ?? '');
+  expect(Math.max(...(bars ?? []))).toBeGreaterThan(0);
 
   expect(await drop(studio, [film])).toEqual([film]);
 });

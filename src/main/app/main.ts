@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { claimFolder } from '../../desktop/claimFolder.ts';
+import { findProgram } from '../../desktop/findPrograms.mjs';
 import { startDesktop } from '../../desktop/startDesktop.ts';
 import { systemClock } from '../base/clock.ts';
 import { dataFolder } from '../base/dataFolder.ts';
@@ -25,6 +26,8 @@ const log = new Log({ folder, clock: systemClock, console });
 keepRunning(process, log);
 log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.platform} ${process.arch})`);
 loadEnv(envFile({ packaged: false, userData: folder, application }), log);
+// An installed program brings its ffmpeg along. Run from its sources it takes the machine's, unless the settings name one.
+process.env.ORVELLA_FFMPEG ||= findProgram('ffmpeg') ?? '';
 
 const starting = startDesktop({
   claim,

@@ -8,6 +8,8 @@ import { cleanChoice, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanMediaName, cleanMediaSettings, cleanProbe, type MediaItem } from '../../shared/library/media.ts';
 import { MEDIA_EXTENSIONS, type MediaKind, mediaKind } from '../../shared/library/mediaKinds.ts';
 import type { MediaTrashNeeds } from '../backup/MediaTrash.ts';
+import { findFfmpeg } from '../broadcast/findFfmpeg.ts';
+import type { WaveformsNeeds } from '../broadcast/Waveforms.ts';
 import type { MediaRegistryNeeds } from '../library/MediaRegistry.ts';
 import type { MediaRepoNeeds, MediaRow } from '../library/MediaRepo.ts';
 import { mediaUsage } from '../library/mediaUsage.ts';
@@ -30,8 +32,19 @@ export const mediaRegistryNeeds = ({ media }: Parts): MediaRegistryNeeds => ({
   thumbnailOf: (id) => media.thumbnailOf(id),
 });
 
-export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.waveform'>> {
-  const { desktop, library, media, mediaRegistry, presentations, services, settings, themes } = parts;
+export const waveformsNeeds = ({ application, clock, desktop, log, media }: Parts): WaveformsNeeds => ({
+  clock,
+  log,
+  ffmpeg: () => findFfmpeg(join(application, 'resources'), process.env, isFile),
+  environment: () => desktop.childEnvironment(),
+  pathOf: (id) => media.pathOf(id),
+  keptAt: (id) => media.waveformFile(id),
+});
+
+const isFile = (path: string): boolean => statSync(path, { throwIfNoEntry: false })?.isFile() ?? false;
+
+export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
+  const { desktop, library, media, mediaRegistry, presentations, services, settings, themes, waveforms } = parts;
 
   return {
     'media.pick': async (kind) => {
@@ -48,7 +61,7 @@ export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.wave
       const path = givenText(given);
       const kind = mediaKind(path);
       if (kind !== 'image' && kind !== 'video') throw failure('errors.dropImageOrVideo');
-      if (!statSync(path, { throwIfNoEntry: false })?.isFile()) throw failure('errors.fileUnavailable');
+      if (!isFile(path)) throw failure('errors.fileUnavailable');
       return { ...mediaRegistry.register(path), kind };
     },
     'media.list': (query, kind) => media.list(cleanText(query, 200), cleanChoice<MediaKind, null>(kind, ['image', 'video', 'audio'], null)),
@@ -74,6 +87,7 @@ export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.wave
       media.saveProbe(givenText(id), cleanProbe(probe));
       listsChanged(parts);
     },
+    'media.waveform': (mediaUrl) => waveforms.get(cleanText(mediaUrl, 2000)),
   };
 }
 

@@ -5,10 +5,7 @@ import { failure, mainT } from '../../i18n/said.ts';
 import { NO_CLOUD } from '../../shared/cloud/status.ts';
 
 type NotYet =
-  | 'songs.split'
-  | 'songs.import'
   | 'presentations.importPptx'
-  | 'media.waveform'
   | 'outputs.reload'
   | 'outputs.windowForNow'
   | 'show.rehearsal'
@@ -17,11 +14,7 @@ type NotYet =
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
-  'songs.split': () => refuse('songEditor.splitButton'),
-  'songs.import': () => refuse('dialogsMain.importSongs'),
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
-  // No program that measures sounds is here.
-  'media.waveform': () => null,
   // None ever counts as stopped.
   'outputs.reload': (id) => {
     if (id !== undefined) throw failure('errors.outputNotRunning');
@@ -70,7 +63,7 @@ export function backupFolder(value: unknown): null {
   return null;
 }
 
-/** "Import songs: Unavailable" */
+/** "Import PowerPoint: Unavailable" */
 function refuse(what: PlainKey): never {
   const t = mainT();
   throw failure('importMain.fileProblem', { file: t(what), problem: t('describe.unavailable') });

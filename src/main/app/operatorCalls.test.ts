@@ -106,7 +106,7 @@ test.each<[string, Ask, string]>([
   ['an empty text among good items', ({ services }) => services.addItems([header('Good'), EMPTY_TEXT]), 'The announcement is empty'],
   ['an item that is gone', ({ services }) => services.setMusicKey('gone', 'G'), 'That item is no longer in the service'],
   ['a channel that is gone', ({ outputs }) => outputs.update('main', { channel: 'gone' }), 'That channel no longer exists.'],
-  ['what the program cannot do', ({ songs }) => songs.import(), 'Import songs: Unavailable'],
+  ['what the program cannot do', ({ presentations }) => presentations.importPptx(), 'Import PowerPoint: Unavailable'],
 ])('%s is refused, and nothing changes', async (_title, ask, refusal) => {
   const { orv, state } = await openStudio();
   const before = state();
@@ -170,6 +170,32 @@ test('files come into the library, are named, shown and taken out again', async 
     ),
   ).toEqual({ removed: 1, bytes: 3 });
   expect(readdirSync(join(folder, 'library/media-trash/1970-01-01'))).toHaveLength(1);
+});
+
+test('songs come in from the files that the operator chose, as one step, and what is none is told', async () => {
+  const { orv, desktop, state, write } = await openStudio();
+  await orv.settings.set('appearance.language', 'fr');
+  desktop.answers.paths.push(
+    write({ 'Grace.cho': '{soc}\n[G]Amazing [D]grace\n{eoc}\n{chorus}', 'photo.png': '', 'Santo.txt': 'Santo\n\nSeñor' }),
+  );
+
+  const { items, warnings, ids } = await orv.songs.import();
+  expect(items).toMatchObject([{ title: 'Grace', arrangement: ['Chorus', 'Chorus'] }, { title: 'Santo' }]);
+  expect(items[0]).not.toHaveProperty('themeId');
+  expect(warnings).toEqual(['photo.png : ce n’est pas un fichier de chant que Orvella sait lire']);
+  expect((await orv.songs.get(ids[0] ?? '')).sections).toMatchObject([{ text: 'Amazing grace', chords: '[G]Amazing [D]grace' }]);
+  expect(state().history.undoLabel).toBe('importation de 2 chants');
+  await orv.history.undo();
+  expect(await orv.songs.list()).toEqual([]);
+  expect(await orv.songs.import()).toEqual({ items: [], warnings: [], ids: [] });
+});
+
+test('pasted lyrics are split up to their 50,000th character, and nothing is stored', async () => {
+  const { orv } = await openStudio();
+  const song = await orv.songs.split(`Chorus\nSanto\n\nVerse 1\n${'a'.repeat(60_000)}\n\nChorus`, ' Santo ');
+  expect(song).toMatchObject({ title: 'Santo', sections: [{ label: 'Chorus', text: 'Santo' }, { label: 'Verse 1' }], arrangement: [] });
+  expect(song.sections[1]?.text).toHaveLength(50_000 - 'Chorus\nSanto\n\nVerse 1\n'.length);
+  expect(await orv.songs.list()).toEqual([]);
 });
 
 test('a preference holds at once, and only some are steps to undo', async () => {

@@ -7,6 +7,7 @@ import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
+import type { Waveforms } from '../broadcast/Waveforms.ts';
 import type { Edits } from '../library/Edits.ts';
 import type { History } from '../library/History.ts';
 import type { LibraryEdits } from '../library/LibraryEdits.ts';
@@ -66,6 +67,7 @@ export interface Parts {
   messageTemplates: MessageTemplatesRepo;
   stageLayouts: StageLayoutsRepo;
   mediaRegistry: MediaRegistry;
+  waveforms: Waveforms;
   history: History;
   displays: Displays;
   edits: Edits;

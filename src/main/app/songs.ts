@@ -1,18 +1,55 @@
-import type { SongCalls } from '../../bridge/calls/songs.ts';
+import { basename } from 'node:path';
+import type { ImportedSongs, SongCalls } from '../../bridge/calls/songs.ts';
 import type { Answers } from '../../bridge/calls.ts';
-import { failure } from '../../i18n/said.ts';
-import { cleanText } from '../../shared/library/cleaning.ts';
+import { failure, mainT } from '../../i18n/said.ts';
+import { parsePlainText } from '../../shared/import/parsePlainText.ts';
+import { cleanLines, cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSong } from '../../shared/library/cleanSong.ts';
-import { givenText } from './given.ts';
+import { LYRIC_EXTENSIONS } from '../import/detectFormat.ts';
+import type { readSongFile, SongImport } from '../import/readSongFile.ts';
+import { givenText, givenTexts } from './given.ts';
 import type { Parts } from './parts.ts';
+import { thread } from './thread.ts';
 
-export const songAnswers = ({ songs, library }: Parts): Answers<Omit<SongCalls, 'songs.split' | 'songs.import'>> => ({
-  'songs.list': (query) => songs.list(cleanText(query, 200)),
-  'songs.get': (id) => {
-    const song = songs.get(givenText(id));
-    if (!song) throw failure('errors.songGone');
-    return song;
-  },
-  'songs.save': (song) => library.saveSong(cleanSong(song)),
-  'songs.remove': (id) => library.removeSong(givenText(id)),
+const MOST_FILES = 1000;
+
+export const songAnswers = (parts: Parts): Answers<SongCalls> => {
+  const { songs, library } = parts;
+  return {
+    'songs.list': (query) => songs.list(cleanText(query, 200)),
+    'songs.get': (id) => {
+      const song = songs.get(givenText(id));
+      if (!song) throw failure('errors.songGone');
+      return song;
+    },
+    'songs.save': (song) => library.saveSong(cleanSong(song)),
+    'songs.remove': (id) => library.removeSong(givenText(id)),
+    'songs.split': (text, title) => parsePlainText(cleanLines(text, 50_000), cleanOptionalText(title, 200)),
+    'songs.import': async (given) => importSongs(parts, givenTexts(Array.isArray(given) ? given : await chooseSongs(parts), MOST_FILES)),
+  };
+};
+
+function chooseSongs({ desktop }: Parts): Promise<string[]> {
+  const t = mainT();
+  const filters = [
+    { name: t('dialogsMain.songFiles'), endings: LYRIC_EXTENSIONS },
+    { name: t('dialogsMain.allFiles'), endings: ['*'] },
+  ];
+  return desktop.chooseFiles({ title: t('dialogsMain.importSongs'), filters, several: true });
+}
+
+async function importSongs(parts: Parts, paths: readonly string[]): Promise<ImportedSongs> {
+  const reader = thread<{ readSongFile: typeof readSongFile }>(parts, 'songRead');
+  const read: SongImport[] = [];
+  // The reader itself never fails, but a file may be too much for its thread.
+  for (const path of paths) read.push(await reader.ask('readSongFile', path).catch((error: Error) => unreadFile(path, error)));
+  reader.stop();
+  const songs = read.flatMap(({ items }) => items);
+  const ids = parts.library.addSongs(songs);
+  return { items: songs.map(({ themeId, ...song }) => song), warnings: read.flatMap(({ warnings }) => warnings), ids };
+}
+
+const unreadFile = (path: string, { message }: Error): SongImport => ({
+  items: [],
+  warnings: [mainT()('importMain.fileProblem', { file: basename(path), problem: message })],
 });

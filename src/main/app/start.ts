@@ -4,6 +4,7 @@ import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
+import { Waveforms } from '../broadcast/Waveforms.ts';
 import { Edits } from '../library/Edits.ts';
 import { History } from '../library/History.ts';
 import { libraryEdits } from '../library/LibraryEdits.ts';
@@ -29,7 +30,7 @@ import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.
 import { layersNeeds } from './layers.ts';
 import { editsNeeds, historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
-import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
+import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
@@ -76,6 +77,7 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.stageLayouts = new StageLayoutsRepo(parts.db);
   parts.mediaRegistry = new MediaRegistry(mediaRegistryNeeds(parts));
   parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
+  parts.waveforms = new Waveforms(waveformsNeeds(parts));
   seedLibrary(parts);
   makeFirstOutput(parts);
   parts.history = new History(historyNeeds(parts));

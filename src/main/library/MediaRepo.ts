@@ -154,6 +154,11 @@ export class MediaRepo {
     this.#sql.rename.run(fileName, id);
   }
 
+  /** Where the waveform of a film or sound is kept once it was measured. */
+  waveformFile(id: string): string {
+    return this.#besideThumbnail(id, '.wave.json');
+  }
+
   /** Where a file from the church's library goes. */
   pathFor(id: string, fileName: string): string {
     return join(this.folder, storedName(id, fileName));
@@ -170,13 +175,17 @@ export class MediaRepo {
   }
 
   saveProbe(id: string, { width, height, durationMs, thumbnail }: MediaProbe): void {
-    const path = join(this.folder, 'thumbnails', `${checkedId(id)}.png`);
+    const path = this.#besideThumbnail(id, '.png');
     if (!this.row(id)) return;
     if (thumbnail) {
       mkdirSync(dirname(path), { recursive: true });
       writeFileSync(path, thumbnail);
     }
     this.#sql.saveProbe.run({ id, width, height, duration_ms: durationMs, thumbnail_path: thumbnail && path });
+  }
+
+  #besideThumbnail(id: string, ending: string): string {
+    return join(this.folder, 'thumbnails', `${checkedId(id)}${ending}`);
   }
 
   #newRow(fileName: string): MediaRow {

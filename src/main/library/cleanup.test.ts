@@ -95,6 +95,7 @@ test('the clean-up offers nothing that the library still shows', async () => {
 test('the clean-up removes only what still belongs to nothing, and into the trash', async () => {
   const unused = await bring('unused.png', '12345');
   media.saveProbe(unused, { width: 1, height: 1, durationMs: null, thumbnail: new Uint8Array(1) });
+  write(`media/thumbnails/${unused}.wave.json`, '12');
   const orphan = write('media/sub/orphan.png', '123');
   const adopted = write('media/adopted.png');
   for (const place of ['kept.png', 'film.mp4.part']) write(`media/${place}`);
@@ -112,5 +113,5 @@ test('the clean-up removes only what still belongs to nothing, and into the tras
   expect(await removeCleanup(needs, chosen, [unused, 'unknown'])).toEqual({ removed: 2, bytes: 8 });
   expect(media.get(unused)).toBeNull();
   expect(existsSync(adopted) && existsSync(arriving.path)).toBe(true);
-  expect(await trash.usage()).toEqual({ files: 3, bytes: 9 });
+  expect(await trash.usage()).toEqual({ files: 4, bytes: 11 });
 });

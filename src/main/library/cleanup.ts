@@ -16,7 +16,7 @@ export interface CleanupNeeds {
 export async function scanCleanup({ media, usedIds, keptPaths }: CleanupNeeds): Promise<CleanupScan> {
   const files = await filesIn(media.folder);
   // Only now, so that a file which got its row meanwhile is known.
-  const described = media.allRows().flatMap(({ path, thumbnail_path }) => [path, thumbnail_path ?? path]);
+  const described = media.allRows().flatMap(({ id, path, thumbnail_path }) => [path, thumbnail_path ?? path, media.waveformFile(id)]);
   const known = new Set([...described, ...media.arriving, ...keptPaths()].map(comparable));
   const orphans = files.filter(({ path }) => !known.has(comparable(path)) && !path.endsWith('.part'));
   const used = usedIds();
@@ -34,7 +34,7 @@ export async function removeCleanup(needs: CleanupNeeds, paths: readonly string[
   // Meanwhile an item may have come into use.
   const used = usedIds();
   const items = unused.filter(({ id }) => ids.includes(id) && !used.has(id));
-  const left = items.flatMap(({ id }) => [media.pathOf(id), media.thumbnailOf(id)]).filter((path) => path !== null);
+  const left = items.flatMap(({ id }) => [media.pathOf(id), media.thumbnailOf(id), media.waveformFile(id)]).filter((path) => path !== null);
   for (const { id } of items) media.remove(id);
   // A file that cannot be moved is found again as one that nothing describes.
   for (const path of left) await discard(path).catch(() => {});

@@ -4,7 +4,7 @@ export const thumbUrl = (id: string): string => `orv-media://thumb/${id}/thumb.p
 
 /** What an address names: a file of the library or its thumbnail, by its id, or a file outside the library by its token. */
 export function readMediaUrl(address: string): { place: 'lib' | 'thumb' | 'file'; key: string } | null {
-  const [, place, key] = /^orv-media:\/\/(lib|thumb|file)\/([a-z\d-]{1,64})(?:\/|$)/i.exec(address) ?? [];
+  const [, place, key] = /^orv-media:\/\/(lib|thumb|file)\/([a-z\d-]{1,64})\//i.exec(address) ?? [];
   if (!key || (place !== 'lib' && place !== 'thumb' && place !== 'file')) return null;
   return { place, key };
 }
