@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
+import { PreviewPane } from '../live/PreviewPane.tsx';
 import { TextPane } from '../live/TextPane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
 import { NotYet, NotYetDialog } from './NotYet.tsx';
@@ -18,7 +19,7 @@ export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguou
 
 export const PANES: Record<PaneName, PaneEntry> = {
   service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
-  preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
+  preview: { label: 'preview.label', draw: () => <PreviewPane /> },
   live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
   resources: { label: 'resources.label', draw: () => <TextPane /> },
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
