@@ -3,6 +3,7 @@ import { Pane } from '../shell/Pane.tsx';
 import { act, useStudio } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';
 import { useT } from '../shell/useT.ts';
+import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import styles from './LivePane.module.css';
 import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';
 import { MonitorView } from './monitors/MonitorView.tsx';
@@ -14,6 +15,7 @@ import { HeldTemplates } from './status/HeldTemplates.tsx';
 import { LayerStrip } from './status/LayerStrip.tsx';
 import { MonitorToggle } from './status/MonitorToggle.tsx';
 import { NextScheduled } from './status/NextScheduled.tsx';
+import { VideoControls } from './video/VideoControls.tsx';
 
 /** What people see now; `large` where the layout is made around it. */
 export function LivePane({ large }: { large: boolean }) {
@@ -58,16 +60,19 @@ export function LivePane({ large }: { large: boolean }) {
 }
 
 function LiveBody({ large }: { large: boolean }) {
+  const layers = useStudio(({ state }) => state?.layers);
   const position = useStudio(({ show }) => show?.live);
   const { item, index = 0 } = position ?? {};
   const slides = item?.slides ?? [];
   const width = large ? MONITOR_WIDTH_LARGE : MONITOR_WIDTH;
   return (
     <MonitorStage live width={slides.length > 1 ? width : MONITOR_WIDTH_FULL} monitor={<LiveMonitor />}>
+      {layers && <VideoControls layers={layers} />}
       {item && <CountdownControls item={item} />}
       <HeldTemplates />
       <LayerStrip />
       <SlideNotes notes={slides[index]?.notes ?? ''} />
+      {item && <SongArrangement item={item.item} />}
       {slides.length > 1 && (
         <SlideGrid
           live

@@ -2,10 +2,10 @@ import type { ReactNode, Ref } from 'react';
 import styles from './MonitorStage.module.css';
 
 /** How wide a monitor is, by the room of its pane. Whatever belongs to it takes the same width: `var(--monitor)`. */
-export const MONITOR_WIDTH = 'min(100%, 560px, 60cqh * 16 / 9)';
-export const MONITOR_WIDTH_LARGE = 'min(100%, 900px, 60cqh * 16 / 9)';
+export const MONITOR_WIDTH = 'min(100cqw, 560px, 60cqh * 16 / 9)';
+export const MONITOR_WIDTH_LARGE = 'min(100cqw, 900px, 60cqh * 16 / 9)';
 /** Without a grid of slides under it. */
-export const MONITOR_WIDTH_FULL = 'min(100%, 1600px, 75cqh * 16 / 9)';
+export const MONITOR_WIDTH_FULL = 'min(100cqw, 1600px, 75cqh * 16 / 9)';
 
 interface MonitorStageProps {
   width: string;

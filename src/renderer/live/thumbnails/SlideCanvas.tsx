@@ -21,6 +21,8 @@ interface SlideCanvasProps {
   label?: string | undefined;
   /** Over other pictures, instead of on black. */
   transparent?: boolean;
+  /** Does not wait for the small pictures of a grid. */
+  first?: boolean;
   /** The layers whose words a screen reader is told, when it shows only some of them. */
   wordsOf?: Partial<LayerState>;
 }
@@ -31,6 +33,7 @@ export const SlideCanvas = memo(function SlideCanvas({
   ticking = false,
   label,
   transparent = false,
+  first = false,
   wordsOf = layers,
 }: SlideCanvasProps) {
   const t = useT();
@@ -43,9 +46,9 @@ export const SlideCanvas = memo(function SlideCanvas({
   useEffect(() => {
     if (!canvas.current || width === null) return;
     const life = new AbortController();
-    void draw(canvas.current, { layers, transparent, width, t }, life.signal);
+    void draw(canvas.current, { layers, transparent, first, width, t }, life.signal);
     return () => life.abort();
-  }, [shown, transparent, width, t, tick]);
+  }, [shown, transparent, first, width, t, tick]);
 
   const words = label ? layerWords(wordsOf) : '';
   return (
@@ -57,21 +60,20 @@ export const SlideCanvas = memo(function SlideCanvas({
   );
 });
 
-interface Drawn extends Required<Pick<SlideCanvasProps, 'layers' | 'transparent'>> {
+interface Drawn extends Required<Pick<SlideCanvasProps, 'layers' | 'transparent' | 'first'>> {
   width: number;
   t: Translator;
 }
 
 /** What is there stays until the next picture is whole. */
-async function draw(canvas: HTMLCanvasElement, { layers, transparent, width, t }: Drawn, signal: AbortSignal): Promise<void> {
+async function draw(canvas: HTMLCanvasElement, { layers, transparent, first, width, t }: Drawn, signal: AbortSignal): Promise<void> {
   const contents = await Promise.all(
     LAYER_IDS.map((id) => {
       const content = layers[id];
       return content && drawContent(content, id, t);
     }),
   );
-  if (signal.aborted) return;
-  await turns.take(() => {
+  const paint = () => {
     const pen = canvas.getContext('2d');
     if (!pen || signal.aborted) return;
     const height = Math.round((width * 9) / 16);
@@ -84,7 +86,9 @@ async function draw(canvas: HTMLCanvasElement, { layers, transparent, width, t }
       drawOn?.(pen, width, height);
       pen.restore();
     }
-  });
+  };
+  if (first) paint();
+  else await turns.take(paint);
 }
 
 /** In pixels of the display; null until it is seen. */
