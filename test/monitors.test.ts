@@ -1,0 +1,153 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
+import { openChurch } from './church.ts';
+import { openStudio } from './openStudio.ts';
+import { emptyFolder } from './startProgram.ts';
+import { TestClock } from './TestClock.ts';
+
+/** The studio with the sample church's Sunday, and one of its items in Preview. */
+async function openSunday(itemId: string) {
+  const folder = emptyFolder();
+  const church = await openChurch(folder, new TestClock());
+  church.close();
+  const studio = await openStudio(folder);
+  await studio.page.getByRole('main').waitFor();
+  await preview(studio.page, itemId);
+  return studio;
+}
+
+const preview = (page: Page, serviceItemId: string) => page.evaluate((id) => orv.show.preview({ serviceItemId: id }), serviceItemId);
+const monitor = (page: Page, name: 'Preview slide' | 'Live output') => page.getByRole('img', { name });
+const slides = (page: Page, name: 'Preview slides' | 'Live slides') => page.getByRole('listbox', { name });
+
+test('a song goes live by a double click on a slide, and the arrow keys of its grid change the screens at once', async () => {
+  const { page } = await openSunday('grace');
+  const liveSlide = () => page.evaluate(async () => (await orv.getShow()).live?.index);
+
+  await slides(page, 'Preview slides').getByRole('option').nth(2).dblclick();
+  await monitor(page, 'Live output').and(page.getByLabel('’Twas grace that taught my heart to fear')).waitFor();
+  // Preview has moved on in the service.
+  await monitor(page, 'Preview slide').and(page.getByLabel('Lunch after the service')).waitFor();
+
+  const grid = slides(page, 'Live slides');
+  await grid.getByRole('option', { selected: true }).focus();
+  await page.keyboard.press('End');
+  await expect.poll(liveSlide).toBe(5);
+  // At its end the grid keeps the key: the show does not step on to the next item.
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowLeft');
+  await expect.poll(liveSlide).toBe(4);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowRight');
+  await monitor(page, 'Live output').and(page.getByLabel('Lunch after the service')).waitFor();
+});
+
+test('a live video stands in the monitor where the operator pauses or moves it; one in Preview repeats the part that will be shown', async () => {
+  const { page } = await openSunday('notices');
+  await page.evaluate(async () => {
+    const film = { type: 'media', refId: 'film', themeId: null, advanceEverySec: null } as const;
+    await orv.show.preview({ draft: { ...film, overrides: {} } });
+    await orv.show.goLive();
+    await orv.show.preview({ draft: { ...film, overrides: { inMs: 1500, outMs: 2000 } } });
+  });
+  const live = page.getByRole('region', { name: 'Live', exact: true });
+  const seek = live.getByRole('slider', { name: 'Position in the video' });
+  const stands = () => live.locator('video').evaluate((video: HTMLVideoElement) => video.paused && video.currentTime);
+
+  await live.getByRole('button', { name: 'Pause' }).click();
+  await live.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  await expect.poll(stands).not.toBe(false);
+  await seek.press('Home');
+  await expect.poll(stands).toBe(0);
+  await seek.press('ArrowRight');
+  await expect.poll(stands).toBe(5);
+  const bar = await seek.boundingBox();
+  if (!bar) throw new Error('There is no seek bar');
+  await page.mouse.click(bar.x + bar.width / 2, bar.y + 10);
+  await expect.poll(stands).toBeCloseTo(3, 1);
+  await live.getByText('0:03 / 0:06').waitFor();
+
+  const places = await page.locator('[aria-label="Preview"] video').evaluate(async (video: HTMLVideoElement) => {
+    const seen: number[] = [];
+    for (let i = 0; i < 60; i++) {
+      await new Promise(requestAnimationFrame);
+      seen.push(video.currentTime);
+    }
+    return seen;
+  });
+  expect(Math.min(...places)).toBeGreaterThan(1.4);
+  expect(Math.max(...places)).toBeLessThan(2.2);
+  expect(places.some((at, i) => at < (places[i - 1] ?? 0))).toBe(true);
+});
+
+test('what the program tells again is neither drawn nor fetched again', async () => {
+  const { page, desktop } = await openSunday('grace');
+  await slides(page, 'Preview slides').waitFor();
+  await page.waitForLoadState('networkidle');
+  const [state, show] = await page.evaluate(() => {
+    const count = { drawn: 0, fetched: 0 };
+    const { getContext } = HTMLCanvasElement.prototype;
+    Object.assign(window, { count });
+    HTMLCanvasElement.prototype.getContext = function (...args: unknown[]) {
+      count.drawn++;
+      return Reflect.apply(getContext, this, args);
+    };
+    const { fetch } = window;
+    window.fetch = (...args) => {
+      count.fetched++;
+      return fetch(...args);
+    };
+    return Promise.all([orv.getState(), orv.getShow()]);
+  });
+  for (let i = 0; i < 200; i++) {
+    desktop.studio.page.send(IPC.state, state);
+    desktop.studio.page.send(IPC.show, show);
+  }
+  // The last push is there when another change shows.
+  await page.evaluate(() => orv.show.black());
+  await page.getByRole('button', { name: 'Black', pressed: true }).waitFor();
+  // Black itself is drawn, once.
+  expect(await page.evaluate('count')).toEqual({ drawn: 1, fetched: 0 });
+});
+
+test('the order of a song in Preview is changed by keys and by mouse, and Live keeps its slide', async () => {
+  const { page } = await openSunday('grace');
+  await page.evaluate(async () => {
+    await orv.show.goLive();
+    await orv.show.selectLive(1);
+    await orv.show.preview({ serviceItemId: 'grace' });
+  });
+  const pane = page.getByRole('region', { name: 'Preview', exact: true });
+  const order = pane.getByRole('list', { name: 'Song order' });
+  const chips = () => order.getByRole('listitem').allInnerTexts();
+  const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+
+  await order.getByRole('button', { name: 'Verse 2, 2 of 3', exact: true }).press('Alt+ArrowLeft');
+  await expect.poll(focused).toBe('Verse 2, 1 of 3');
+  await page.keyboard.press('Alt+ArrowLeft');
+  await page.keyboard.press('Delete');
+  await expect.poll(focused).toBe('Verse 1, 1 of 2');
+  await pane
+    .getByRole('button', { name: 'Add Verse 2 to the song order' })
+    .dragTo(order.getByRole('listitem').first(), { targetPosition: { x: 2, y: 10 } });
+  await expect.poll(async () => (await chips()).map((text) => text.replace(/\s*×/, ''))).toEqual(['Verse 2', 'Verse 1', 'Verse 1']);
+  await monitor(page, 'Live output').and(page.getByLabel('I once was lost, but now am found')).waitFor();
+
+  await pane.getByRole('button', { name: 'Use section order' }).click();
+  await expect.poll(async () => (await chips()).length).toBe(2);
+});
+
+test('a countdown on Live is paused and made longer under its monitor', async () => {
+  const { page } = await openSunday('soon');
+  await page.keyboard.press('Space');
+  const controls = page.getByRole('group', { name: 'Countdown controls' });
+  await controls.getByRole('button', { name: 'Pause the countdown' }).click();
+  await controls.getByText('5:00').waitFor();
+  await controls.getByRole('button', { name: 'A minute more' }).click();
+  await controls.getByText('6:00').waitFor();
+  await controls.getByText('Paused').waitFor();
+  await page.getByRole('button', { name: 'Clear Props' }).click();
+  await page.getByRole('button', { name: 'Props is clear' }).waitFor();
+});
