@@ -3,8 +3,6 @@ export const live = {
   applyToLive: 'Apply to Live',
   label: 'Live',
   nothingLive: 'Nothing live',
-  typeFirst: 'Type a text and press {key}: it stands on the screens at once.',
-  nobodySees: 'No output is open, so nobody sees this. Plug in a projector or screen.',
   monitorVideo: 'Play video',
   monitorVideoOnHint: 'Videos and cameras play here, without sound ({key}). Click to show stills instead.',
   monitorVideoOffHint: 'Showing stills ({key}). Click to play videos and cameras here, without sound.',

@@ -3,8 +3,6 @@ export const live = {
   applyToLive: 'Aplicar a En vivo',
   label: 'En vivo',
   nothingLive: 'Nada en vivo',
-  typeFirst: 'Escriba un texto y pulse {key}: sale al momento en las pantallas.',
-  nobodySees: 'Ninguna salida está abierta: nadie ve esto. Conecte un proyector o una pantalla.',
   videoTime: '{time} de {total}',
   videoPlayPauseHint: '{label} ({key})',
   output: 'Salida en vivo',

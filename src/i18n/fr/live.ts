@@ -3,8 +3,6 @@ export const live = {
   applyToLive: 'Appliquer au Direct',
   label: 'Direct',
   nothingLive: 'Rien en direct',
-  typeFirst: 'Tapez un texte, puis {key} : il est aussitôt sur les écrans.',
-  nobodySees: 'Aucune sortie n’est ouverte : personne ne voit ceci. Branchez un projecteur ou un écran.',
   videoPause: 'Pause',
   videoTime: '{time} sur {total}',
   videoPlayPauseHint: '{label} ({key})',

@@ -3,8 +3,6 @@ export const live = {
   applyToLive: 'Aplicar ao Ao vivo',
   label: 'Ao vivo',
   nothingLive: 'Nada ao vivo',
-  typeFirst: 'Digite um texto e pressione {key}: ele vai para as telas na hora.',
-  nobodySees: 'Nenhuma saída está aberta: ninguém vê isto. Conecte um projetor ou uma tela.',
   videoTime: '{time} de {total}',
   videoPlayPauseHint: '{label} ({key})',
   output: 'Saída ao vivo',

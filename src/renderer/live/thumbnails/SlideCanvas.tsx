@@ -54,7 +54,7 @@ export const SlideCanvas = memo(function SlideCanvas({
   return (
     <canvas
       ref={canvas}
-      className={styles.canvas}
+      className={`${styles.canvas} ${transparent ? '' : styles.ground}`}
       {...(label ? { role: 'img', 'aria-label': words ? t('slideCanvas.withWords', { label, words }) : label } : { 'aria-hidden': true })}
     />
   );
