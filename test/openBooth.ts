@@ -27,9 +27,9 @@ export async function openBooth({ displays: count }: { displays: number }) {
     if (task.result?.state === 'fail') console.log(log(), await savePictures(displays.display, here('.cache/pictures')));
     program.kill();
     await ended;
-    // A browser that lost its program goes on writing until it lets go of its folder.
+    // A browser that lost its program goes on writing until it lets go of its folder, and its helpers a little longer.
     await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
-    rmSync(folder, { recursive: true, force: true });
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
   });
   const context = await joinBrowser(port);
   return { displays, program, ended, start, log, studio: await studioPage(context) };
