@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { pageAddress } from '../../../bridge/pageAddress.ts';
 import { useListening } from './listening.ts';
 import { type MonitoredVideo, MonitorPlayer } from './MonitorPlayer.ts';
@@ -18,11 +18,12 @@ export function MonitorVideo({ layer, content, startedAt, transport }: MonitorVi
   const player = useRef<MonitorPlayer>(null);
   useListening(video, content.play?.volume ?? 1);
 
-  useEffect(() => {
+  // Before the browser can tell of the file.
+  useLayoutEffect(() => {
     if (video.current) player.current = new MonitorPlayer(video.current);
     return () => player.current?.stop();
   }, []);
-  useEffect(() => player.current?.follow({ content, startedAt, transport }), [content, startedAt, transport]);
+  useLayoutEffect(() => player.current?.follow({ content, startedAt, transport }), [content, startedAt, transport]);
 
   return (
     <video

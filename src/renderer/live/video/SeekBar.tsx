@@ -15,7 +15,8 @@ interface SeekBarProps {
   duration: number;
   span: ReturnType<typeof videoSpan>;
   at: number;
-  onSeek: (at: number) => void;
+  /** Answers when the video is there, or has stayed. */
+  onSeek: (at: number) => void | Promise<void>;
 }
 
 /** Where a video is: the whole file from left to right, with its sound. */
@@ -36,10 +37,11 @@ export function SeekBar({ mediaUrl, duration, span: { inS, endS }, at, onSeek }:
     event.currentTarget.setPointerCapture(event.pointerId);
     setDragged(placeOf(event));
   }
-  function release(event: PointerEvent) {
-    if (dragged === null) return;
+  const isHeld = ({ currentTarget, pointerId }: PointerEvent) => currentTarget.hasPointerCapture(pointerId);
+  async function release(event: PointerEvent) {
+    if (!isHeld(event)) return;
+    await onSeek(placeOf(event));
     setDragged(null);
-    onSeek(placeOf(event));
   }
   function press(event: KeyboardEvent) {
     const places: Record<string, number> = { ArrowLeft: shown - STEP_S, ArrowRight: shown + STEP_S, Home: inS, End: endS };
@@ -63,7 +65,7 @@ export function SeekBar({ mediaUrl, duration, span: { inS, endS }, at, onSeek }:
         aria-valuetext={t('live.videoTime', { time, total })}
         aria-disabled={!known}
         onPointerDown={take}
-        onPointerMove={(event) => dragged !== null && setDragged(placeOf(event))}
+        onPointerMove={(event) => isHeld(event) && setDragged(placeOf(event))}
         onPointerUp={release}
         onPointerCancel={() => setDragged(null)}
         onKeyDown={press}

@@ -26,7 +26,7 @@ function LiveVideo({ layer, content }: LayerVideo) {
   const duration = useMediaDuration(content.mediaUrl);
   const startedAt = useStudio(({ state }) => state?.layerStarts[layer]);
   const transport = useStudio(({ state }) => state?.layerTransport[layer]);
-  const position = useReading(
+  const [position] = useReading(
     useCallback(() => videoPosition(content, { duration, startedAt, transport }, Date.now()), [content, duration, startedAt, transport]),
   );
   return (
@@ -44,7 +44,7 @@ function LiveVideo({ layer, content }: LayerVideo) {
 function PreviewVideo({ pane, layer, content }: LayerVideo & { pane: RefObject<HTMLElement | null> }) {
   const duration = useMediaDuration(content.mediaUrl);
   const player = useCallback(() => pane.current && videoIn(pane.current, layer), [pane, layer]);
-  const position = useReading(useCallback(() => positionOf(player()), [player]));
+  const [position, readNow] = useReading(useCallback(() => positionOf(player()), [player]));
 
   function change(wanted: VideoChange) {
     const video = player();
@@ -54,6 +54,7 @@ function PreviewVideo({ pane, layer, content }: LayerVideo & { pane: RefObject<H
     if (paused) video.pause();
     // Another order may come before it has begun.
     else video.play().catch(() => {});
+    readNow();
   }
   return position && <VideoStrip content={content} duration={duration} position={position} onChange={change} />;
 }
@@ -64,14 +65,14 @@ function positionOf(video: HTMLVideoElement | null): VideoPosition | null {
   return video && { at: video.currentTime, paused: video.paused, ended: false };
 }
 
-/** Read at once and whenever `read` is another function. */
-function useReading(read: () => VideoPosition | null): VideoPosition | null {
+/** Read at once, all the time, and when it is asked for. */
+function useReading(read: () => VideoPosition | null): [position: VideoPosition | null, readNow: () => void] {
   const [position, setPosition] = useState<VideoPosition | null>(null);
+  const readNow = useCallback(() => setPosition(read()), [read]);
   useEffect(() => {
-    const take = () => setPosition(read());
-    take();
-    const reading = setInterval(take, READ_EVERY_MS);
+    readNow();
+    const reading = setInterval(readNow, READ_EVERY_MS);
     return () => clearInterval(reading);
-  }, [read]);
-  return position;
+  }, [readNow]);
+  return [position, readNow];
 }

@@ -13,7 +13,8 @@ interface VideoStripProps {
   /** Null until it is known; the video then begins. */
   position: VideoPosition | null;
   live?: boolean;
-  onChange: (change: VideoChange) => void;
+  /** Answers when it is done, or refused. */
+  onChange: (change: VideoChange) => void | Promise<void>;
 }
 
 /** Plays, pauses and moves a video. */
