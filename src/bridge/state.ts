@@ -1,4 +1,5 @@
 import type { AppState } from './state/app.ts';
+import type { BackupsState } from './state/backups.ts';
 import type { BiblesState } from './state/bibles.ts';
 import type { BroadcastState } from './state/broadcast.ts';
 import type { ChannelsState } from './state/channels.ts';
@@ -9,6 +10,7 @@ import type { ListeningState } from './state/listening.ts';
 import type { OutputsState } from './state/outputs.ts';
 import type { RemoteState } from './state/remote.ts';
 import type { UpdatesState } from './state/updates.ts';
+import type { VideoState } from './state/video.ts';
 
 /** Everything the studio shows; one line a subsystem. */
 export interface StateSnapshot
@@ -21,5 +23,7 @@ export interface StateSnapshot
     LibraryState,
     ListeningState,
     BroadcastState,
+    VideoState,
+    BackupsState,
     RemoteState,
     CloudState {}

@@ -64,7 +64,7 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   onTasksChanged: () => parts.publish(),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => ({
+export const biblesState = ({ bibles, bibleInstaller }: Parts): Omit<BiblesState, 'apiBible'> => ({
   bibles: bibles.translations(),
   bibleTasks: bibleInstaller.tasksNow(),
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { TextPane } from '../live/TextPane.tsx';
@@ -41,7 +42,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   deleteMedia: ({ ids }) => <NotYetDialog key={ids.join()} title="workspace.deleteFromLibrary" onClose={close} />,
   item: ({ itemId }) => <NotYetDialog key={itemId} title="workspace.properties" onClose={close} />,
   serviceDetails: ({ serviceId }) => <NotYetDialog key={serviceId} title="serviceDetails.title" onClose={close} />,
-  settings: () => <NotYetDialog title="settings.title" onClose={close} />,
+  settings: ({ tab }) => <SettingsDialog tab={tab} />,
   stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
   cleanup: () => <NotYetDialog title="cleanup.title" onClose={backToSettings('library')} />,
   backups: () => <NotYetDialog title="backups.title" onClose={close} />,
