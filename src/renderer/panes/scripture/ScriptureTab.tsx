@@ -7,6 +7,7 @@ import { useSearch } from '../../shell/useSearch.ts';
 import { useT } from '../../shell/useT.ts';
 import { ChosenBar } from './ChosenBar.tsx';
 import { type ChosenVerses, chosenVerses } from './chosenVerses.ts';
+import { DockHandle } from './DockHandle.tsx';
 import { HeardBar } from './HeardBar.tsx';
 import { ReadingBar } from './ReadingBar.tsx';
 import { chosenEnds, EVERY_VERSION } from './reading.ts';
@@ -27,6 +28,7 @@ export function ScriptureTab() {
   const t = useT();
   const translation = useStudio(({ state }) => state?.settings['bible.translation']) ?? '';
   const second = useStudio(({ state }) => state?.settings['bible.secondTranslation']) ?? null;
+  const docked = useStudio(({ state }) => state?.settings['workspace.scriptures'].open);
   const [everyVersion, setEveryVersion] = useState(false);
   const [reader] = useState(() => new ScriptureReader(orv.bible));
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
@@ -90,6 +92,7 @@ export function ScriptureTab() {
         <button type="button" className="button" title={t('scripture.libraryHint')} onClick={() => open({ kind: 'bibleLibrary' })}>
           {t('scripture.library')}
         </button>
+        {!docked && <DockHandle />}
       </div>
       <div className={styles.bars}>
         <HeardBar
