@@ -1,4 +1,5 @@
 import type { AppState } from './state/app.ts';
+import type { AutomationState } from './state/automation.ts';
 import type { BiblesState } from './state/bibles.ts';
 import type { BroadcastState } from './state/broadcast.ts';
 import type { ChannelsState } from './state/channels.ts';
@@ -20,6 +21,7 @@ export interface StateSnapshot
     BiblesState,
     LibraryState,
     ListeningState,
+    AutomationState,
     BroadcastState,
     RemoteState,
     CloudState {}

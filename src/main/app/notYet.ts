@@ -45,12 +45,13 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
 export const notYetState: Pick<
   StateSnapshot,
-  'update' | 'channels' | 'suggestions' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+  'update' | 'channels' | 'suggestions' | 'automation' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
 > = {
   update: { status: 'dev' },
   channels: [],
   suggestions: [],
-  broadcast: { session: null },
+  automation: { upcoming: [], running: null },
+  broadcast: { session: null, live: null, recording: null, error: null },
   rehearsal: false,
   remote: { running: false, connected: 0 },
   follow: { state: 'off', leader: null },

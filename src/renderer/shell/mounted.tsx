@@ -3,6 +3,7 @@ import type { PlainKey } from '../../i18n/keys.ts';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
+import { PreviewPane } from '../live/PreviewPane.tsx';
 import { ResourcesPane } from '../panes/ResourcesPane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
 import { NotYet, NotYetDialog } from './NotYet.tsx';
@@ -19,7 +20,7 @@ export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguou
 
 export const PANES: Record<PaneName, PaneEntry> = {
   service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
-  preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
+  preview: { label: 'preview.label', draw: () => <PreviewPane /> },
   live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
   resources: { label: 'resources.label', draw: () => <ResourcesPane /> },
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
