@@ -40,6 +40,15 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'cloud.restore': () => {
     throw failure('cloudMain.nothingToRestore');
   },
+  'cloud.lock': () => ({ ok: true }),
+  'cloud.unlock': () => {},
+  'cloud.pushToCampuses': () => {
+    throw failure('cloudMain.signInToPush');
+  },
+  'cloud.attach': () => {
+    throw failure('cloudMain.signInToAttach');
+  },
+  'cloud.openAttachment': () => refuse('item.files'),
 };
 
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */

@@ -3,6 +3,7 @@ import type { PlainKey } from '../../i18n/keys.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { TextPane } from '../live/TextPane.tsx';
+import { ServicePane } from '../panes/ServicePane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
 import { NotYet, NotYetDialog } from './NotYet.tsx';
 import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
@@ -17,7 +18,7 @@ interface PaneEntry {
 export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguous';
 
 export const PANES: Record<PaneName, PaneEntry> = {
-  service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
+  service: { label: 'servicePane.label', draw: () => <ServicePane /> },
   preview: { label: 'preview.label', draw: () => <NotYet label="preview.label" /> },
   live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
   resources: { label: 'resources.label', draw: () => <TextPane /> },
