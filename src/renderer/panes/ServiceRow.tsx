@@ -7,9 +7,10 @@ import type { RovingItem } from '../shell/useRoving.ts';
 import { useT } from '../shell/useT.ts';
 import { DropLine } from './DropLine.tsx';
 import { RowEnd } from './RowEnd.tsx';
-import { RowWave } from './RowWave.tsx';
+
 import { details, isMissing, rowName, rowStates } from './rowWords.ts';
 import styles from './ServiceRow.module.css';
+import { RowWave } from './Waveform.tsx';
 
 export interface ServiceRowProps extends RovingItem {
   view: ItemDescription;
