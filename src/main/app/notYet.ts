@@ -54,10 +54,11 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
 export const notYetState: Pick<
   StateSnapshot,
-  'update' | 'channels' | 'suggestions' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+  'update' | 'channels' | 'ai' | 'suggestions' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
 > = {
   update: { status: 'dev' },
   channels: [],
+  ai: { detections: [] },
   suggestions: [],
   broadcast: { session: null },
   rehearsal: false,
