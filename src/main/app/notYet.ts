@@ -40,15 +40,25 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'cloud.restore': () => {
     throw failure('cloudMain.nothingToRestore');
   },
+  'cloud.lock': () => ({ ok: true }),
+  'cloud.unlock': () => {},
+  'cloud.pushToCampuses': () => {
+    throw failure('cloudMain.signInToPush');
+  },
+  'cloud.attach': () => {
+    throw failure('cloudMain.signInToAttach');
+  },
+  'cloud.openAttachment': () => refuse('item.files'),
 };
 
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
 export const notYetState: Pick<
   StateSnapshot,
-  'update' | 'channels' | 'suggestions' | 'automation' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+  'update' | 'channels' | 'ai' | 'suggestions' | 'automation' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
 > = {
   update: { status: 'dev' },
   channels: [],
+  ai: { detections: [] },
   suggestions: [],
   automation: { upcoming: [], running: null },
   broadcast: { session: null, live: null, recording: null, error: null },

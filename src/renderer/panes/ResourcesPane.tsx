@@ -40,6 +40,7 @@ export function ResourcesPane() {
             onClick={() => choose(id)}
           >
             {t(label)}
+            {id === 'scripture' && id !== chosen.id && <WaitingVerse />}
           </button>
         ))}
       </div>
@@ -48,4 +49,16 @@ export function ResourcesPane() {
       </div>
     </Pane>
   );
+}
+
+/** Marks the tab while the newest verse that was heard has not been looked at. */
+function WaitingVerse() {
+  const t = useT();
+  const waits = useStudio(({ state, aiVerseSeen }) => {
+    const newest = state?.ai.detections[0];
+    return newest !== undefined && newest.id !== aiVerseSeen;
+  });
+  if (!waits) return null;
+  const text = t('resources.tabAiVerse');
+  return <span className={`dot ${styles.waiting}`} role="img" title={text} aria-label={text} />;
 }

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { NotYetWords } from '../shell/NotYet.tsx';
 import { SongsTab } from './SongsTab.tsx';
+import { ScriptureTab } from './scripture/ScriptureTab.tsx';
 import { TextTab } from './TextTab.tsx';
 
 interface Tab {
@@ -15,7 +16,7 @@ export type ResourceTab = (typeof RESOURCE_TABS)[number];
 /** In the order of the strip. */
 export const RESOURCE_TABS = [
   { id: 'songs', label: 'resources.tabSongs', Panel: SongsTab },
-  { id: 'scripture', label: 'resources.tabScripture', Panel: NotYetWords },
+  { id: 'scripture', label: 'resources.tabScripture', Panel: ScriptureTab },
   { id: 'media', label: 'resources.tabMedia', Panel: NotYetWords },
   { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
   { id: 'presentations', label: 'resources.tabPresentations', Panel: NotYetWords },

@@ -5,8 +5,9 @@ import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
 import { ResourcesPane } from '../panes/ResourcesPane.tsx';
+import { ServicePane } from '../panes/ServicePane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
-import { NotYet, NotYetDialog } from './NotYet.tsx';
+import { NotYetDialog } from './NotYet.tsx';
 import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
 import { open, useStudio } from './studio.ts';
 
@@ -19,7 +20,7 @@ interface PaneEntry {
 export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguous';
 
 export const PANES: Record<PaneName, PaneEntry> = {
-  service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
+  service: { label: 'servicePane.label', draw: () => <ServicePane /> },
   preview: { label: 'preview.label', draw: () => <PreviewPane /> },
   live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
   resources: { label: 'resources.label', draw: () => <ResourcesPane /> },
