@@ -14,7 +14,7 @@ test('a typed text goes live, the Live monitor shows it, and Clear takes it off'
   await screen.getByText('Come, Thou fount').waitFor();
   expect(await field.inputValue()).toBe('');
 
-  await page.getByRole('button', { name: 'Clear' }).click();
+  await page.getByRole('button', { name: 'Clear F3' }).click();
   await page.getByText('Nothing live').waitFor();
   await screen.getByText('Come, Thou fount').waitFor({ state: 'detached' });
 });
