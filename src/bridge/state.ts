@@ -1,4 +1,5 @@
 import type { AppState } from './state/app.ts';
+import type { AutomationState } from './state/automation.ts';
 import type { BackupsState } from './state/backups.ts';
 import type { BiblesState } from './state/bibles.ts';
 import type { BroadcastState } from './state/broadcast.ts';
@@ -22,6 +23,7 @@ export interface StateSnapshot
     BiblesState,
     LibraryState,
     ListeningState,
+    AutomationState,
     BroadcastState,
     VideoState,
     BackupsState,

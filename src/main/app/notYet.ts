@@ -42,6 +42,15 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'cloud.restore': () => {
     throw failure('cloudMain.nothingToRestore');
   },
+  'cloud.lock': () => ({ ok: true }),
+  'cloud.unlock': () => {},
+  'cloud.pushToCampuses': () => {
+    throw failure('cloudMain.signInToPush');
+  },
+  'cloud.attach': () => {
+    throw failure('cloudMain.signInToAttach');
+  },
+  'cloud.openAttachment': () => refuse('item.files'),
 };
 
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
@@ -51,6 +60,7 @@ export const notYetState: Pick<
   | 'channels'
   | 'ai'
   | 'suggestions'
+  | 'automation'
   | 'broadcast'
   | 'rehearsal'
   | 'remote'
@@ -65,7 +75,8 @@ export const notYetState: Pick<
   channels: [],
   ai: { detections: [] },
   suggestions: [],
-  broadcast: { session: null },
+  automation: { upcoming: [], running: null },
+  broadcast: { session: null, live: null, recording: null, error: null },
   rehearsal: false,
   remote: { running: false, connected: 0 },
   follow: { state: 'off', leader: null },

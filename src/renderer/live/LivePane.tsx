@@ -1,40 +1,97 @@
+import { Icon } from '../shell/Icon.tsx';
 import { Pane } from '../shell/Pane.tsx';
-import { useStudio } from '../shell/studio.ts';
+import { act, useStudio } from '../shell/studio.ts';
+import { parts } from '../shell/texts.ts';
 import { useT } from '../shell/useT.ts';
+import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import styles from './LivePane.module.css';
-import { MonitorView } from './MonitorView.tsx';
+import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';
+import { MonitorView } from './monitors/MonitorView.tsx';
+import { SlideGrid } from './SlideGrid.tsx';
+import { SlideNotes } from './SlideNotes.tsx';
+import { AdvanceIn } from './status/AdvanceIn.tsx';
+import { CountdownControls } from './status/CountdownControls.tsx';
+import { HeldTemplates } from './status/HeldTemplates.tsx';
+import { LayerStrip } from './status/LayerStrip.tsx';
+import { MonitorToggle } from './status/MonitorToggle.tsx';
+import { NextScheduled } from './status/NextScheduled.tsx';
+import { VideoControls } from './video/VideoControls.tsx';
 
 /** What people see now; `large` where the layout is made around it. */
 export function LivePane({ large }: { large: boolean }) {
   const t = useT();
-  const layers = useStudio(({ state }) => state?.layers);
-  const seen = useStudio(({ state }) => Object.values(state?.outputStatus ?? {}).some((output) => output.open));
-  const title = useStudio(({ show }) => show?.live?.item.title);
-  if (!layers) return null;
+  const item = useStudio(({ show }) => show?.live?.item);
+  const nextAdvanceAt = useStudio(({ show }) => show?.nextAdvanceAt ?? null);
+  const ready = useStudio(({ state }) => state !== null);
+  if (!ready) return null;
 
-  const live = Object.values(layers).some((content) => content !== null);
-  const text = layers.slide?.kind === 'text' ? layers.slide.text : title;
   return (
     <Pane label={t('live.label')}>
       <header>
-        <span className={live ? `dot runs ${styles.onAir}` : 'dot'} />
+        <span className={item ? `dot runs ${styles.onAir}` : 'dot'} />
         <h2>{t('live.label')}</h2>
-        <span className="what cut">{live ? text : t('live.nothingLive')}</span>
+        <span className="what cut">{item ? parts(item.title, item.subtitle) : t('live.nothingLive')}</span>
+        {nextAdvanceAt !== null && <AdvanceIn at={nextAdvanceAt} />}
+        <NextScheduled />
+        <MonitorToggle />
+        <button
+          type="button"
+          className={`button ${styles.step}`}
+          disabled={!item}
+          aria-label={t('live.previous')}
+          title={t('live.previousHint', { key: '←' })}
+          onClick={() => act(() => orv.show.previous())}
+        >
+          <Icon name="prev" />
+        </button>
+        <button
+          type="button"
+          className={`button ${styles.step}`}
+          aria-label={t('live.next')}
+          title={t('live.nextHint', { key: '→' })}
+          onClick={() => act(() => orv.show.next())}
+        >
+          <Icon name="next" />
+        </button>
       </header>
-      <div className={styles.stage}>
-        <div className={`${styles.monitor} ${large ? styles.large : ''}`}>
-          <MonitorView layers={layers} label={t('live.output')} />
-        </div>
-        {!seen && (
-          <p className={`trouble ${styles.note}`}>
-            <span className="sign" aria-hidden="true">
-              !
-            </span>
-            {t('live.nobodySees')}
-          </p>
-        )}
-        {seen && !live && <p className={`${styles.note} ${styles.hint}`}>{t('live.typeFirst', { key: 'Enter' })}</p>}
-      </div>
+      <LiveBody large={large} />
     </Pane>
   );
+}
+
+function LiveBody({ large }: { large: boolean }) {
+  const layers = useStudio(({ state }) => state?.layers);
+  const position = useStudio(({ show }) => show?.live);
+  const { item, index = 0 } = position ?? {};
+  const slides = item?.slides ?? [];
+  const width = large ? MONITOR_WIDTH_LARGE : MONITOR_WIDTH;
+  return (
+    <MonitorStage live width={slides.length > 1 ? width : MONITOR_WIDTH_FULL} monitor={<LiveMonitor />}>
+      {layers && <VideoControls layers={layers} />}
+      {item && <CountdownControls item={item} />}
+      <HeldTemplates />
+      <LayerStrip />
+      <SlideNotes notes={slides[index]?.notes ?? ''} />
+      {item && <SongArrangement item={item.item} />}
+      {slides.length > 1 && (
+        <SlideGrid
+          live
+          slides={slides}
+          selected={index}
+          size={large ? 'md' : 'sm'}
+          onSelect={(chosen) => act(() => orv.show.selectLive(chosen))}
+        />
+      )}
+    </MonitorStage>
+  );
+}
+
+function LiveMonitor() {
+  const t = useT();
+  const layers = useStudio(({ state }) => state?.layers);
+  const starts = useStudio(({ state }) => state?.layerStarts);
+  const transports = useStudio(({ state }) => state?.layerTransport);
+  if (!layers) return null;
+  const ticking = [layers.props, layers.slide].some((content) => content?.kind === 'clock' || content?.kind === 'countdown');
+  return <MonitorView layers={layers} starts={starts} transports={transports} ticking={ticking} label={t('live.output')} />;
 }

@@ -3,6 +3,7 @@ import type { ResolvedSlide } from '../../shared/show/showState.ts';
 import { excerpt } from '../shell/describe.ts';
 import type { RovingItem } from '../shell/useRoving.ts';
 import { useT } from '../shell/useT.ts';
+import { SlideCanvas } from './thumbnails/SlideCanvas.tsx';
 
 interface SlideOptionProps extends RovingItem {
   slide: ResolvedSlide;
@@ -34,9 +35,7 @@ export const SlideOption = memo(function SlideOption({ slide, count, live, selec
       tabIndex={tabIndex}
       {...roving}
     >
-      <div className="picture">
-        <p>{slide.text}</p>
-      </div>
+      <SlideCanvas layers={slide.layers} />
       <div className="label">
         {slide.color && <i style={{ '--section': slide.color }} />}
         <span className="cut">{slide.label}</span>

@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react';
-import { ProductionBar } from '../live/ProductionBar.tsx';
+import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
 import { Announcer } from './Announcer.tsx';
 import styles from './App.module.css';

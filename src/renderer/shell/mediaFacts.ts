@@ -15,18 +15,23 @@ export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths
 /** The address of a library file without its name, which is enough to ask for its waveform. */
 export const libraryBaseUrl = (mediaId: string): string => `orv-media://lib/${mediaId}/`;
 
+/** The bars of `waveformOf`; undefined until they are known, and without a file. */
+export const useWaveform = (mediaUrl: string | null): number[] | null | undefined => useFact(waveformOf, mediaUrl);
+
 /** In seconds; not a number until it is known, and without a file. */
-export function useMediaDuration(mediaUrl: string | null): number {
-  const [known, setKnown] = useState({ mediaUrl, seconds: Number.NaN });
+export const useMediaDuration = (mediaUrl: string | null): number => useFact(mediaDuration, mediaUrl) ?? Number.NaN;
+
+function useFact<Fact>(factOf: (mediaUrl: string) => Promise<Fact>, mediaUrl: string | null): Fact | undefined {
+  const [known, setKnown] = useState<{ mediaUrl: string; fact: Fact } | null>(null);
   useEffect(() => {
     if (mediaUrl === null) return;
     let wanted = true;
-    void mediaDuration(mediaUrl).then((seconds) => wanted && setKnown({ mediaUrl, seconds }));
+    void factOf(mediaUrl).then((fact) => wanted && setKnown({ mediaUrl, fact }));
     return () => {
       wanted = false;
     };
-  }, [mediaUrl]);
-  return known.mediaUrl === mediaUrl ? known.seconds : Number.NaN;
+  }, [factOf, mediaUrl]);
+  return known?.mediaUrl === mediaUrl ? known.fact : undefined;
 }
 
 function once<Answer>(asked: Map<string, Promise<Answer>>, mediaUrl: string, ask: () => Promise<Answer>): Promise<Answer> {

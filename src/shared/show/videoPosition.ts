@@ -24,6 +24,8 @@ interface Clip {
   play?: Pick<PlaySettings, 'inMs' | 'outMs' | 'playMode'>;
 }
 
+export const playModeOf = ({ play, loop }: Clip): PlaySettings['playMode'] => play?.playMode ?? (loop ? 'loop' : 'stop');
+
 /** The part of the file that plays, in seconds; its end is not a number while the duration is unknown. */
 export function videoSpan({ play }: Clip, duration: number): { inS: number; endS: number } {
   const inS = Math.max(0, (play?.inMs ?? 0) / 1000);
@@ -34,7 +36,6 @@ export function videoSpan({ play }: Clip, duration: number): { inS: number; endS
 /** Where a live video is now. Every page that plays it works this out for itself. */
 export function videoPosition(clip: Clip, { duration, startedAt, transport }: VideoRun, now: number): VideoPosition {
   const { inS, endS } = videoSpan(clip, duration);
-  const mode = clip.play?.playMode ?? (clip.loop ? 'loop' : 'stop');
   const paused = transport?.paused ?? false;
   const elapsed = transport
     ? Math.max(0, transport.at - inS + (paused ? 0 : (now - transport.since) / 1000))
@@ -42,6 +43,6 @@ export function videoPosition(clip: Clip, { duration, startedAt, transport }: Vi
 
   const span = Number.isFinite(endS) ? endS - inS : 0;
   if (span <= 0) return { at: transport ? inS + elapsed : inS, ended: false, paused };
-  if (mode === 'loop') return { at: inS + (elapsed % span), ended: false, paused };
+  if (playModeOf(clip) === 'loop') return { at: inS + (elapsed % span), ended: false, paused };
   return elapsed >= span ? { at: endS, ended: true, paused } : { at: inS + elapsed, ended: false, paused };
 }

@@ -1,0 +1,29 @@
+import type { ReactNode, Ref } from 'react';
+import styles from './MonitorStage.module.css';
+
+/** How wide a monitor is, by the room of its pane. Whatever belongs to it takes the same width: `var(--monitor)`. */
+export const MONITOR_WIDTH = 'min(100cqw, 560px, 60cqh * 16 / 9)';
+export const MONITOR_WIDTH_LARGE = 'min(100cqw, 900px, 60cqh * 16 / 9)';
+/** Without a grid of slides under it. */
+export const MONITOR_WIDTH_FULL = 'min(100cqw, 1600px, 75cqh * 16 / 9)';
+
+interface MonitorStageProps {
+  width: string;
+  monitor: ReactNode;
+  /** The monitor shows what people see now. */
+  live?: boolean;
+  ref?: Ref<HTMLDivElement>;
+  /** Scrolls under the monitor. */
+  children?: ReactNode;
+}
+
+export function MonitorStage({ width, monitor, live = false, ref, children }: MonitorStageProps) {
+  return (
+    <div ref={ref} className={`scroll ${styles.stage}`} style={{ '--monitor': width }}>
+      <div className={styles.screen}>
+        <div className={`${styles.monitor} ${live ? styles.live : ''}`}>{monitor}</div>
+      </div>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { announce } from '../shell/announce.ts';
+import { type DragPayload, useDropZone } from '../shell/drag.ts';
+import { Icon } from '../shell/Icon.tsx';
+import { Pane } from '../shell/Pane.tsx';
+import { act, actOk, setLowerThirdPreview, useStudio } from '../shell/studio.ts';
+import { parts } from '../shell/texts.ts';
+import { getT, useT } from '../shell/useT.ts';
+import { MONITOR_WIDTH, MonitorStage } from './MonitorStage.tsx';
+import { MonitorView } from './monitors/MonitorView.tsx';
+import { Previewed, withLowerThird } from './Previewed.tsx';
+import styles from './PreviewPane.module.css';
+
+/** What goes to the screens next. */
+export function PreviewPane() {
+  const t = useT();
+  const item = useStudio(({ show }) => show?.preview?.item);
+  const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
+  const [over, setOver] = useState(false);
+  const drop = useDropZone({
+    accepts: (payload) => payload.kind === 'resource' && payload.drafts.length === 1,
+    hover: () => setOver(true),
+    leave: () => setOver(false),
+    drop: preview,
+  });
+
+  return (
+    <Pane ref={drop} label={t('preview.label')}>
+      <header>
+        <h2>{t('preview.label')}</h2>
+        <span className="what cut">{parts(item?.title, item?.subtitle)}</span>
+        {tried && (
+          <button type="button" className="button quiet" onClick={() => setLowerThirdPreview(null)}>
+            <Icon name="lowerThird" />
+            {t('resources.ltStopPreview')}
+          </button>
+        )}
+        <button
+          type="button"
+          className="button main"
+          disabled={!item || item.missing}
+          title={item ? t('preview.goLiveHint', { key: 'Space' }) : t('errors.nothingInPreview')}
+          onClick={() => act(() => orv.show.goLive())}
+        >
+          {t('preview.goLive')}
+          <span className="key">Space</span>
+        </button>
+      </header>
+      <div className={styles.body}>
+        <Body />
+        {over && <p className={styles.dropHere}>{t('preview.dropHere')}</p>}
+      </div>
+    </Pane>
+  );
+}
+
+function Body() {
+  const t = useT();
+  const position = useStudio(({ show }) => show?.preview);
+  const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
+  if (position?.item.missing) return <p className="empty trouble">{position.item.title}</p>;
+  if (position) return <Previewed {...position} />;
+  if (!tried) return <p className="empty">{t('preview.empty')}</p>;
+  return <MonitorStage width={MONITOR_WIDTH} monitor={<MonitorView layers={withLowerThird({}, tried)} label={t('preview.slide')} />} />;
+}
+
+async function preview(payload: DragPayload): Promise<void> {
+  const [draft] = payload.kind === 'resource' ? payload.drafts : [];
+  if (!draft || !(await actOk(() => orv.show.preview({ draft })))) return;
+  announce(getT()('announce.inPreview', { title: payload.label }));
+}

@@ -1,0 +1,61 @@
+import { useMemo, useRef } from 'react';
+import { previewGain } from '../../shared/outputs/soundMix.ts';
+import type { LayerState } from '../../shared/show/layers.ts';
+import type { ShowPosition } from '../../shared/show/showState.ts';
+import { useMix } from '../shell/sound.ts';
+import { act, type Studio, useStudio } from '../shell/studio.ts';
+import { useT } from '../shell/useT.ts';
+import { SongArrangement } from './arrangement/SongArrangement.tsx';
+import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MonitorStage } from './MonitorStage.tsx';
+import { MonitorListen } from './monitors/listening.ts';
+import { MonitorView } from './monitors/MonitorView.tsx';
+import { PreviewAudio } from './PreviewAudio.tsx';
+import { SlideGrid } from './SlideGrid.tsx';
+import { SlideNotes } from './SlideNotes.tsx';
+import { VideoControls } from './video/VideoControls.tsx';
+
+/** The item in Preview, whose content is there. */
+export function Previewed({ item, index }: ShowPosition) {
+  const t = useT();
+  const gain = previewGain(useMix());
+  const sinkId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
+  const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
+  const pane = useRef<HTMLDivElement>(null);
+  const { slides, audio } = item;
+  const slide = slides[index];
+  const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
+  const layers = useMemo(() => slide && withLowerThird(slide.layers, tried), [slide, tried]);
+  if (!slide || !layers) return <SongArrangement item={item.item} />;
+
+  return (
+    <MonitorListen value={listen}>
+      <MonitorStage
+        ref={pane}
+        width={slides.length > 1 ? MONITOR_WIDTH : MONITOR_WIDTH_FULL}
+        monitor={<MonitorView layers={layers} label={t('preview.slide')} />}
+      >
+        {audio && <PreviewAudio key={audio.url} audio={audio} />}
+        <VideoControls layers={layers} preview={pane} />
+        <SlideNotes notes={slide.notes} />
+        <SongArrangement item={item.item} />
+        {slides.length > 1 && (
+          <SlideGrid
+            slides={slides}
+            selected={index}
+            onSelect={(chosen) => act(() => orv.show.selectPreview(chosen))}
+            onActivate={(chosen) =>
+              act(async () => {
+                await orv.show.selectPreview(chosen);
+                await orv.show.goLive();
+              })
+            }
+          />
+        )}
+      </MonitorStage>
+    </MonitorListen>
+  );
+}
+
+/** A lower third that is being tried takes the place of the slide's own. */
+export const withLowerThird = (layers: Partial<LayerState>, tried: Studio['lowerThirdPreview']): Partial<LayerState> =>
+  tried ? { ...layers, lowerThird: { kind: 'text', ...tried } } : layers;

@@ -1,0 +1,4 @@
+import styles from './SlideNotes.module.css';
+
+/** What the operator has written down for a slide. */
+export const SlideNotes = ({ notes }: { notes: string }) => (notes.trim() ? <p className={styles.notes}>{notes}</p> : null);

@@ -1,0 +1,40 @@
+import { Icon } from '../../shell/Icon.tsx';
+import { open, useStudio } from '../../shell/studio.ts';
+import { useNow } from '../../shell/useNow.ts';
+import { useT } from '../../shell/useT.ts';
+import styles from './ProductionBar.module.css';
+import { airTime } from './runTime.ts';
+
+/** How the stream and the recording fare; they are started and stopped in the dialog that it opens. */
+export function BroadcastButton() {
+  const t = useT();
+  const broadcast = useStudio(({ state }) => state?.broadcast);
+  const now = useNow(Boolean(broadcast?.live || broadcast?.recording));
+  if (!broadcast) return null;
+
+  const { live, recording, error } = broadcast;
+  const time = live && airTime(live.since, now);
+  const words = () => {
+    if (!time) return t('production.goLive');
+    return live.stats ? t('production.onAirViewers', { time, count: live.stats.viewers }) : t('production.onAir', { time });
+  };
+  return (
+    <button
+      type="button"
+      className={`button large quiet ${styles.broadcast}`}
+      data-live={live !== null}
+      data-failed={error !== null}
+      title={error ?? t('production.goLiveHint', { key: 'Ctrl+Shift+G' })}
+      onClick={() => open({ kind: 'broadcast' })}
+    >
+      <Icon name="broadcast" />
+      {words()}
+      {recording && (
+        <span className={styles.recording}>
+          <Icon name="record" />
+          {t('production.recording', { time: airTime(recording.since, now) })}
+        </span>
+      )}
+    </button>
+  );
+}

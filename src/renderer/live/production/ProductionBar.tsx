@@ -1,0 +1,55 @@
+import { Icon, type IconName } from '../../shell/Icon.tsx';
+import { act, useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import { BroadcastButton } from './BroadcastButton.tsx';
+import styles from './ProductionBar.module.css';
+import { RehearsalButton } from './RehearsalButton.tsx';
+import { ServiceTimer } from './ServiceTimer.tsx';
+
+/** What the operator needs at any moment, whatever the panes show. */
+export function ProductionBar() {
+  const t = useT();
+  const logo = useStudio(({ state }) => state?.layers.logo?.kind);
+  return (
+    <section className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('production.label')}>
+      <ProdButton
+        pressed={logo === 'slide'}
+        keyCap="F1"
+        label={t('production.logo')}
+        icon="logo"
+        onClick={() => act(() => orv.show.logo())}
+      />
+      <ProdButton
+        pressed={logo === 'color'}
+        keyCap="F2"
+        label={t('production.black')}
+        icon="black"
+        onClick={() => act(() => orv.show.black())}
+      />
+      <ProdButton danger keyCap="F3" label={t('production.clear')} icon="clear" onClick={() => act(() => orv.show.clear())} />
+      <span className="push" />
+      <RehearsalButton />
+      <BroadcastButton />
+      <ServiceTimer />
+    </section>
+  );
+}
+
+interface ProdButtonProps {
+  /** Of what stays on until it is pressed again. */
+  pressed?: boolean;
+  /** Does the same anywhere in the studio. */
+  keyCap: string;
+  label: string;
+  icon: IconName;
+  danger?: boolean;
+  onClick: () => void;
+}
+
+const ProdButton = ({ pressed, keyCap, label, icon, danger = false, onClick }: ProdButtonProps) => (
+  <button type="button" className={`button large ${danger ? 'danger' : ''}`} aria-pressed={pressed} onClick={onClick}>
+    <Icon name={icon} />
+    {label}
+    <span className="key">{keyCap}</span>
+  </button>
+);

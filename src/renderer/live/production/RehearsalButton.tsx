@@ -1,0 +1,19 @@
+import { act, useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import styles from './ProductionBar.module.css';
+
+export function RehearsalButton() {
+  const t = useT();
+  const on = useStudio(({ state }) => state?.rehearsal ?? false);
+  return (
+    <button
+      type="button"
+      className={`button large quiet ${styles.rehearsal}`}
+      aria-pressed={on}
+      title={t(on ? 'production.rehearsingHint' : 'production.rehearseHint', { key: 'Ctrl+Shift+H' })}
+      onClick={() => act(() => orv.show.rehearsal(!on))}
+    >
+      {t(on ? 'production.rehearsing' : 'production.rehearse')}
+    </button>
+  );
+}

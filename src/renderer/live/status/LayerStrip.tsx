@@ -1,0 +1,32 @@
+import { LAYER_IDS, type LayerId } from '../../../shared/show/layers.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { LAYER_NAMES } from '../../shell/names.ts';
+import { act, useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import styles from './status.module.css';
+
+/** Which layers show something; a press empties one on every output. */
+export function LayerStrip() {
+  const t = useT();
+  return (
+    <fieldset className={`sideways ${styles.layers}`} aria-label={t('live.layers')}>
+      {LAYER_IDS.map((id) => (
+        <LayerButton key={id} id={id} />
+      ))}
+    </fieldset>
+  );
+}
+
+function LayerButton({ id }: { id: LayerId }) {
+  const t = useT();
+  const on = useStudio(({ state }) => Boolean(state?.layers[id]));
+  const layer = t(LAYER_NAMES[id]);
+  const name = t(on ? 'live.clearLayer' : 'live.layerIsClear', { layer });
+  return (
+    <button type="button" disabled={!on} aria-label={name} title={name} onClick={() => act(() => orv.layers.clear(id))}>
+      <span className="dot" />
+      <span className="cut">{layer}</span>
+      {on && <Icon name="clear" />}
+    </button>
+  );
+}

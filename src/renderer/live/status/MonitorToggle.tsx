@@ -1,0 +1,23 @@
+import { Icon } from '../../shell/Icon.tsx';
+import { useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import { toggleMonitorVideo } from '../toggleMonitorVideo.ts';
+import styles from './status.module.css';
+
+/** Whether videos play in the monitors; their outputs go on either way. */
+export function MonitorToggle() {
+  const t = useT();
+  const on = useStudio(({ state }) => state?.settings['workspace.monitorVideo'] ?? true);
+  return (
+    <button
+      type="button"
+      className={`button quiet icon-only ${styles.monitorToggle}`}
+      aria-pressed={on}
+      aria-label={t('live.monitorVideo')}
+      title={t(on ? 'live.monitorVideoOnHint' : 'live.monitorVideoOffHint', { key: 'Ctrl+Shift+P' })}
+      onClick={toggleMonitorVideo}
+    >
+      <Icon name={on ? 'video' : 'image'} />
+    </button>
+  );
+}

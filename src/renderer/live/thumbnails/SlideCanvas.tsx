@@ -1,0 +1,106 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import type { Translator } from '../../../i18n/translator.ts';
+import { LAYER_IDS, type LayerState } from '../../../shared/show/layers.ts';
+import { DrawingTurns } from '../../outputs/drawing/DrawingTurns.ts';
+import { layerWords } from '../../shell/layerWords.ts';
+import { useT } from '../../shell/useT.ts';
+import { drawContent } from './drawContent.ts';
+import styles from './SlideCanvas.module.css';
+import { useTick } from './useTick.ts';
+
+/** In pixels of the display. */
+const NARROWEST = 32;
+
+const turns = new DrawingTurns();
+
+interface SlideCanvasProps {
+  layers: Partial<LayerState>;
+  /** Shows the time and is drawn each second. */
+  ticking?: boolean;
+  /** For screen readers, which do not see it otherwise. */
+  label?: string | undefined;
+  /** Over other pictures, instead of on black. */
+  transparent?: boolean;
+  /** Does not wait for the small pictures of a grid. */
+  first?: boolean;
+  /** The layers whose words a screen reader is told, when it shows only some of them. */
+  wordsOf?: Partial<LayerState>;
+}
+
+/** Layers as a still picture, as wide as its place. */
+export const SlideCanvas = memo(function SlideCanvas({
+  layers,
+  ticking = false,
+  label,
+  transparent = false,
+  first = false,
+  wordsOf = layers,
+}: SlideCanvasProps) {
+  const t = useT();
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const width = useWidth(canvas);
+  const tick = useTick(ticking);
+  const shown = JSON.stringify(layers);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: layers that are equal, though another object, are not drawn again
+  useEffect(() => {
+    if (!canvas.current || width === null) return;
+    const life = new AbortController();
+    void draw(canvas.current, { layers, transparent, first, width, t }, life.signal);
+    return () => life.abort();
+  }, [shown, transparent, first, width, t, tick]);
+
+  const words = label ? layerWords(wordsOf) : '';
+  return (
+    <canvas
+      ref={canvas}
+      className={styles.canvas}
+      {...(label ? { role: 'img', 'aria-label': words ? t('slideCanvas.withWords', { label, words }) : label } : { 'aria-hidden': true })}
+    />
+  );
+});
+
+interface Drawn extends Required<Pick<SlideCanvasProps, 'layers' | 'transparent' | 'first'>> {
+  width: number;
+  t: Translator;
+}
+
+/** What is there stays until the next picture is whole. */
+async function draw(canvas: HTMLCanvasElement, { layers, transparent, first, width, t }: Drawn, signal: AbortSignal): Promise<void> {
+  const contents = await Promise.all(
+    LAYER_IDS.map((id) => {
+      const content = layers[id];
+      return content && drawContent(content, id, t);
+    }),
+  );
+  const paint = () => {
+    const pen = canvas.getContext('2d');
+    if (!pen || signal.aborted) return;
+    const height = Math.round((width * 9) / 16);
+    // This also empties it.
+    canvas.width = width;
+    canvas.height = height;
+    if (!transparent) pen.fillRect(0, 0, width, height);
+    for (const drawOn of contents) {
+      pen.save();
+      drawOn?.(pen, width, height);
+      pen.restore();
+    }
+  };
+  if (first) paint();
+  else await turns.take(paint);
+}
+
+/** In pixels of the display; null until it is seen. */
+function useWidth(canvas: React.RefObject<HTMLCanvasElement | null>): number | null {
+  const [width, setWidth] = useState<number | null>(null);
+  useEffect(() => {
+    const watch = new ResizeObserver(([entry]) => {
+      const [box] = entry?.devicePixelContentBoxSize ?? [];
+      if (box) setWidth(Math.max(NARROWEST, Math.round(box.inlineSize)));
+    });
+    if (canvas.current) watch.observe(canvas.current, { box: 'device-pixel-content-box' });
+    return () => watch.disconnect();
+  }, [canvas]);
+  return width;
+}

@@ -1,0 +1,49 @@
+import type { VideoContent } from '../../../shared/show/layers.ts';
+import { type VideoPosition, videoSpan } from '../../../shared/show/videoPosition.ts';
+import { Icon, type IconName } from '../../shell/Icon.tsx';
+import { useT } from '../../shell/useT.ts';
+import type { VideoChange } from '../liveVideo.ts';
+import { SeekBar } from './SeekBar.tsx';
+import styles from './VideoControls.module.css';
+
+interface VideoStripProps {
+  content: VideoContent;
+  /** In seconds; not a number until it is known. */
+  duration: number;
+  /** Null until it is known; the video then begins. */
+  position: VideoPosition | null;
+  live?: boolean;
+  onChange: (change: VideoChange) => void;
+}
+
+/** Plays, pauses and moves a video. */
+export function VideoStrip({ content, duration, position, live = false, onChange }: VideoStripProps) {
+  const t = useT();
+  const span = videoSpan(content, duration);
+  const stands = position !== null && (position.paused || position.ended);
+  const play = t(stands ? 'live.videoPlay' : 'live.videoPause');
+
+  const button = (name: IconName, label: string, change: VideoChange, title = label) => (
+    <button type="button" className="button quiet small icon-only" aria-label={label} title={title} onClick={() => onChange(change)}>
+      <Icon name={name} />
+    </button>
+  );
+  return (
+    <fieldset
+      className={styles.controls}
+      aria-label={`${t('live.videoControls')}: ${content.name}`}
+      title={t(live ? 'live.videoLiveNote' : 'live.videoPreviewNote')}
+    >
+      {button(stands ? 'play' : 'pause', play, 'toggle', live ? t('live.videoPlayPauseHint', { label: play, key: 'Ctrl+Shift+K' }) : play)}
+      {button('stop', t('live.videoStop'), 'stop')}
+      {button('restart', t('live.videoRestart'), 'restart')}
+      <SeekBar
+        mediaUrl={content.mediaUrl}
+        duration={duration}
+        span={span}
+        at={position?.at ?? span.inS}
+        onSeek={(seek) => onChange({ seek })}
+      />
+    </fieldset>
+  );
+}
