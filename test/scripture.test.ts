@@ -14,8 +14,7 @@ async function openTab() {
   const studio = await openStudio(folder);
   const { page } = studio;
   const verses = page.getByRole('listbox', { name: 'Verses' });
-  await page.getByRole('main').waitFor();
-  await page.keyboard.press('Control+Shift+J');
+  await page.getByRole('tab', { name: 'Scripture' }).click();
   await verses.getByRole('option').first().waitFor();
   return {
     ...studio,
@@ -89,6 +88,9 @@ test('the Bible is read on by scrolling; its verses go to Preview, to Live and i
   await expect.poll(() => shown(page, 'preview')).toBe('John 5:1–2');
   await verse('verse 3: In these lay a great multitude').dblclick();
   await expect.poll(() => shown(page, 'live')).toBe('John 5:3');
+  const service = page.getByRole('region', { name: 'Service', exact: true });
+  await verse('verse 3: In these lay').dragTo(service.getByText('Notices'));
+  await service.getByText('John 5:3', { exact: true }).waitFor();
 });
 
 test('the tab opens what the AI hears, unless the operator is at work in it', async () => {
@@ -127,6 +129,7 @@ test('the scriptures stand beside the workspace, where and as wide as the operat
     await page.mouse.down();
     await page.mouse.move(x, 300, { steps: 5 });
   };
+  await page.getByRole('button', { name: 'Dock' }).click();
   await search.fill('grace');
   expect(await place()).toEqual(['right', 380]);
 
