@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { lstatSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -27,8 +27,9 @@ export async function openBooth({ displays: count }: { displays: number }) {
     if (task.result?.state === 'fail') console.log(log(), await savePictures(displays.display, here('.cache/pictures')));
     program.kill();
     await ended;
-    // A browser that lost its program may still be writing.
-    rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
+    // A browser that lost its program goes on writing until it lets go of its folder, and its helpers a little longer.
+    await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
   });
   const context = await joinBrowser(port);
   return { displays, program, ended, start, log, studio: await studioPage(context) };

@@ -46,6 +46,8 @@ const desktop = await starting.catch((error: Error) => {
   log.error(error.message);
   process.exit(1);
 });
+// Ctrl+C in the terminal, the end of the session: as if the operator had quit.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => desktop.quit());
 await startOrSayWhy({
   desktop,
   clock: systemClock,

@@ -1,7 +1,7 @@
 import { Fragment, type KeyboardEvent, type PointerEvent, type ReactNode, useRef, useState } from 'react';
 import styles from './Split.module.css';
 import { normalise, pairAt, resized, sizeByKey } from './sizes.ts';
-import { act, useStudio } from './studio.ts';
+import { actOk, type Studio, useStudio } from './studio.ts';
 import { useT } from './useT.ts';
 
 interface SplitProps {
@@ -16,15 +16,19 @@ interface SplitProps {
 
 /** Panes with a line between each two, which the operator moves by mouse or keys. */
 export function Split({ id, direction, initial, children }: SplitProps) {
-  const saved = useStudio(({ state }) => state?.settings['workspace.sizes'][id]);
-  /** What was set here holds while it is dragged, and after that until the saved sizes change. */
-  const [own, setOwn] = useState<{ sizes: number[]; over: number[] | undefined; dragged: boolean } | null>(null);
-  const sizes = own && (own.dragged || own.over === saved) ? own.sizes : normalise(saved ?? initial, children.length);
+  const savedIn = ({ state }: Studio) => state?.settings['workspace.sizes'][id];
+  const saved = useStudio(savedIn);
+  /** What the operator sets, until it is saved; `over` names the saved sizes over which it is shown. */
+  const [own, setOwn] = useState<{ sizes: number[]; over: number[] | undefined | 'all' } | null>(null);
+  const sizes = own && (own.over === 'all' || own.over === saved) ? own.sizes : normalise(saved ?? initial, children.length);
 
-  function save(next: number[]): void {
-    setOwn({ sizes: next, over: saved, dragged: false });
+  async function save(next: number[]): Promise<void> {
+    setOwn({ sizes: next, over: 'all' });
     const all = useStudio.getState().state?.settings['workspace.sizes'];
-    act(() => orv.settings.set('workspace.sizes', { ...all, [id]: next }));
+    const done = await actOk(() => orv.settings.set('workspace.sizes', { ...all, [id]: next }));
+    // Sizes that could not be saved stay until others are.
+    const rest = done ? null : { sizes: next, over: savedIn(useStudio.getState()) };
+    setOwn((now) => (now?.sizes === next ? rest : now));
   }
   return (
     <div className={`${styles.split} ${styles[direction]}`}>
@@ -36,7 +40,7 @@ export function Split({ id, direction, initial, children }: SplitProps) {
               direction={direction}
               sizes={sizes}
               index={index - 1}
-              onDrag={(next) => setOwn({ sizes: next, over: saved, dragged: true })}
+              onDrag={(next) => setOwn({ sizes: next, over: 'all' })}
               onDone={save}
             />
           )}
