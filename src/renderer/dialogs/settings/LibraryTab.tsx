@@ -35,7 +35,10 @@ export function LibraryTab() {
       <Bibles />
       <Section title={t('settings.files')}>
         <p>
-          {t('settings.libraryFile')} <code className={styles.path}>{database}</code>
+          {t('settings.libraryFile')}{' '}
+          <code className={styles.path} data-i18n-skip>
+            {database}
+          </code>
         </p>
         <button type="button" className="button" onClick={() => act(() => orv.app.openLogs())}>
           {t('settings.showLog')}
@@ -65,10 +68,10 @@ function Bibles() {
         </button>
       }
     >
-      <ul translate="no">
+      <ul>
         {bibles.map(({ id, abbreviation, name, source, license }) => (
           <li key={id}>
-            <b>{abbreviation}</b> {parts(name, sources[source], license)}
+            <b data-i18n-skip>{abbreviation}</b> {parts(name, sources[source], license)}
           </li>
         ))}
       </ul>

@@ -38,7 +38,9 @@ export function ChosenBar({ canStep, verses, onStep, onPreview, onAdd }: ChosenB
       <button type="button" className="button icon-only" title={next} aria-label={next} disabled={!canStep} onClick={() => onStep(1)}>
         ▶
       </button>
-      <p className="cut">{verses ? parts(verses.label, versionsOf(verses.draft)) : hint}</p>
+      <p className="cut" data-i18n-skip={verses !== null || undefined}>
+        {verses ? parts(verses.label, versionsOf(verses.draft)) : hint}
+      </p>
       <button
         type="button"
         className="button push"

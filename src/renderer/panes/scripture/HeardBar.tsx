@@ -97,6 +97,7 @@ function Chip({ detection, onShow }: { detection: Detection; onShow: () => void 
       style={TONES[outcome]}
       disabled={!ref}
       title={parts(time(t.locale, heardAt ?? at), translation, t(OUTCOME[outcome]))}
+      data-i18n-skip
       onClick={onShow}
     >
       {reference}

@@ -33,6 +33,7 @@ export function ReadingBar({ reading, translation, onOpen }: ReadingBarProps) {
         <div className={`${styles.tools} ${styles.place}`}>
           <select
             className="field"
+            data-i18n-skip
             aria-label={t('scripture.book')}
             value={book}
             onChange={({ target }) => onOpen({ book: target.value, chapter: 1 })}

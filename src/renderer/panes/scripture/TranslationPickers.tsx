@@ -14,7 +14,7 @@ export function TranslationPickers() {
   const options = useMemo(
     () =>
       pickerOrder(bibles ?? [], favourites ?? []).map(({ bible, favourite }) => (
-        <option key={bible.id} value={bible.id} title={bible.license}>
+        <option key={bible.id} value={bible.id} title={bible.license} data-i18n-skip>
           {favourite && '★ '}
           {bibleLabel(bible, t.locale)}
         </option>

@@ -97,6 +97,7 @@ export function VerseList({ reader, reading, verses, onPreview, onAdd }: VerseLi
       aria-keyshortcuts={KEYS}
       className={`scroll ${styles.list}`}
       data-found={found ? '' : undefined}
+      data-i18n-skip
       onScroll={readOn}
       onClick={click}
       onDoubleClick={doubleClick}

@@ -43,7 +43,10 @@ export function AudienceFields({ output, change }: OutputFieldProps) {
             label={t('outputs.showsOverride')}
             hint={t('outputs.showsHint')}
             value={channel}
-            options={[{ value: null, text: t('outputs.showsMain') }, ...channels.map(({ id, name }) => ({ value: id, text: name }))]}
+            options={[
+              { value: null, text: t('outputs.showsMain') },
+              ...channels.map(({ id, name }) => ({ value: id, text: name, named: true })),
+            ]}
             onChoose={(value) => change({ channel: value })}
           />
         </>

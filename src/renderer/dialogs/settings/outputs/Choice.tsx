@@ -1,7 +1,14 @@
+interface Option<Value> {
+  value: Value;
+  text: string;
+  /** The text is a name that somebody gave. */
+  named?: boolean;
+}
+
 interface ChoiceProps<Value> {
   label: string;
   value: Value;
-  options: readonly { value: Value; text: string }[];
+  options: readonly Option<Value>[];
   onChoose: (value: Value) => void;
   /** Said more fully than by the label. */
   hint?: string;
@@ -22,9 +29,9 @@ export function Choice<Value>({ label, value, options, onChoose, hint }: ChoiceP
       value={options.findIndex((option) => option.value === value)}
       onChange={({ target }) => choose(Number(target.value))}
     >
-      {options.map(({ text }, index) => (
+      {options.map(({ text, named }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
-        <option key={index} value={index}>
+        <option key={index} value={index} data-i18n-skip={named}>
           {text}
         </option>
       ))}

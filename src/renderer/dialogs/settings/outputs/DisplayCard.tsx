@@ -13,7 +13,9 @@ export function DisplayCard({ display }: { display: DisplayInfo }) {
   return (
     <li className={styles.display}>
       <p>
-        <b className="cut">{label}</b>
+        <b className="cut" data-i18n-skip>
+          {label}
+        </b>
         {primary && <span className="badge">{t('outputs.primary')}</span>}
         {hasOperatorWindow && <span className="badge">{t('outputs.studioHere')}</span>}
       </p>

@@ -7,7 +7,11 @@ import type { OutputFieldProps } from './OutputRow.tsx';
 export function DisplayChoice({ output: { displayId, displayLabel }, change }: OutputFieldProps) {
   const t = useT();
   const displays = useStudio(({ state }) => state?.displays) ?? [];
-  const connected = displays.map(({ id, label, bounds }) => ({ value: id, text: `${label} (${bounds.width}×${bounds.height})` }));
+  const connected = displays.map(({ id, label, bounds }) => ({
+    value: id,
+    text: `${label} (${bounds.width}×${bounds.height})`,
+    named: true,
+  }));
   const isGone = displayId !== null && !displays.some(({ id }) => id === displayId);
   const gone = { value: displayId, text: t('outputs.disconnected', { name: displayLabel ?? t('outputs.display') }) };
   return (

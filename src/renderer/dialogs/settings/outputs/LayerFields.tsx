@@ -37,7 +37,7 @@ export function LayerFields({ output: { layerMask }, change }: OutputFieldProps)
         label={t('outputs.layerPreset')}
         value={layerMask}
         options={isPreset ? presets : [{ value: layerMask, text: t('outputs.presetCustom') }, ...presets]}
-        onChoose={(mask) => mask !== layerMask && change({ layerMask: mask })}
+        onChoose={(mask) => change({ layerMask: mask })}
       />
       <fieldset className={styles.chips} aria-label={t('outputs.layersShown')}>
         {LAYER_IDS.map((layer, place) => (

@@ -15,7 +15,7 @@ export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) 
   const set = (part: Partial<Output['ndi']>) => change({ ndi: { ...ndi, ...part } });
   return (
     <>
-      <span>NDI®</span>
+      <span data-i18n-skip>NDI®</span>
       <div className={styles.line}>
         <label className="check" title={available ? undefined : message}>
           <input

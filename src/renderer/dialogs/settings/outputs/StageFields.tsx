@@ -15,7 +15,10 @@ export function StageFields({ output: { stageLayoutId }, change }: OutputFieldPr
         <Choice
           label={t('outputs.stageLayout')}
           value={stageLayoutId}
-          options={[{ value: null, text: t('outputs.layoutStandard') }, ...layouts.map(({ id, name }) => ({ value: id, text: name }))]}
+          options={[
+            { value: null, text: t('outputs.layoutStandard') },
+            ...layouts.map(({ id, name }) => ({ value: id, text: name, named: true })),
+          ]}
           onChoose={(value) => change({ stageLayoutId: value })}
         />
         <button type="button" className="button" onClick={() => open({ kind: 'stageLayouts', layoutId: stageLayoutId })}>
