@@ -23,6 +23,12 @@ const BUSY_MS = 8000;
 
 const add = ({ draft, label }: ChosenVerses) => addToService(draft, label);
 
+/** Tells later whether the operator is still at the same control. Who has gone on does not want a late passage over what he does now. */
+function staysHere(): () => boolean {
+  const control = document.activeElement;
+  return () => document.activeElement === control;
+}
+
 /** Finds passages of the Bible and brings them to Preview, to the screens or into the service. */
 export function ScriptureTab() {
   const t = useT();
@@ -48,21 +54,22 @@ export function ScriptureTab() {
     if (await actOk(() => orv.show.preview({ draft }))) announce(t('announce.inPreview', { title: label }));
   }
   async function step(by: 1 | -1) {
+    const isHere = staysHere();
     const verse = (await reader.step(by)) && chosenNow();
-    if (verse) await actOk(() => orv.show.preview({ draft: verse.draft }));
+    if (verse && isHere()) await actOk(() => orv.show.preview({ draft: verse.draft }));
   }
 
-  async function enter(field: HTMLElement) {
+  async function enter() {
+    const isHere = staysHere();
     const isShown = !ask || (found?.query === query && found.translation === searched);
     // Else Enter would show what the letters before had found.
     if (!isShown && !(await search())) return;
     const now = chosenNow();
-    // Whoever has gone on to something else does not want a late passage over it.
-    if (now && document.activeElement === field) await preview(now);
+    if (now && isHere()) await preview(now);
   }
   function press(event: KeyboardEvent<HTMLInputElement>) {
     if (event.nativeEvent.isComposing || event.repeat) return;
-    if (event.key === 'Enter') void enter(event.currentTarget);
+    if (event.key === 'Enter') void enter();
     else if (event.key === 'Escape') reader.type('');
     else return;
     event.preventDefault();
