@@ -8,6 +8,7 @@ test('a typed line stands on the second display, and a second start only brings 
   const screen = await booth.displays.watch(1);
   await screen.shown('#000000');
 
+  await booth.studio.getByRole('tab', { name: 'Text' }).click();
   await booth.studio.getByRole('textbox').fill('Be Thou my vision');
   await booth.studio.keyboard.press('Enter');
   await screen.showsSome('#ffffff');

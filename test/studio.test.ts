@@ -5,6 +5,7 @@ import { openStudio } from './openStudio.ts';
 test('a typed text goes live, the Live monitor shows it, and Clear takes it off', async () => {
   const { page, openOutput } = await openStudio();
   const screen = await openOutput('main');
+  await page.getByRole('tab', { name: 'Text' }).click();
   const field = page.getByRole('textbox', { name: 'Text' });
 
   await field.fill('Come, Thou fount');
@@ -23,6 +24,7 @@ test('a refused text says why and stays typed', async () => {
   desktop.onCall(IPC.call, () => {
     throw new Error('That output is not running');
   });
+  await page.getByRole('tab', { name: 'Text' }).click();
   const field = page.getByRole('textbox', { name: 'Text' });
 
   await field.fill('Come, Thou fount');

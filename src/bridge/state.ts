@@ -1,5 +1,6 @@
 import type { AppState } from './state/app.ts';
 import type { AutomationState } from './state/automation.ts';
+import type { BackupsState } from './state/backups.ts';
 import type { BiblesState } from './state/bibles.ts';
 import type { BroadcastState } from './state/broadcast.ts';
 import type { ChannelsState } from './state/channels.ts';
@@ -10,6 +11,7 @@ import type { ListeningState } from './state/listening.ts';
 import type { OutputsState } from './state/outputs.ts';
 import type { RemoteState } from './state/remote.ts';
 import type { UpdatesState } from './state/updates.ts';
+import type { VideoState } from './state/video.ts';
 
 /** Everything the studio shows; one line a subsystem. */
 export interface StateSnapshot
@@ -23,5 +25,7 @@ export interface StateSnapshot
     ListeningState,
     AutomationState,
     BroadcastState,
+    VideoState,
+    BackupsState,
     RemoteState,
     CloudState {}

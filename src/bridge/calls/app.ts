@@ -5,4 +5,6 @@ export interface AppCalls {
   'app.openLogs'(): void;
   /** Holds from the next start on. */
   'app.setGpuPreference'(preference: GpuPreference): void;
+  /** Answers first. Refused while something is streamed or recorded. */
+  'app.restart'(): void;
 }

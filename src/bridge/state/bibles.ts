@@ -5,4 +5,6 @@ export interface BiblesState {
   bibles: Translation[];
   /** Downloads under way, and those that failed. */
   bibleTasks: BibleTask[];
+  /** Where licensed translations come from: with the church's own key, or through the platform that it is signed in to. */
+  apiBible: { configured: boolean; hosted: boolean };
 }

@@ -19,7 +19,7 @@ export function languageNeeds(parts: Parts): LanguageNeeds {
 
 export const appState = ({ app }: Parts): AppState => ({ app });
 
-export const appAnswers = ({ app, folder, log, publish }: Parts): Answers<Omit<AppCalls, 'app.openLogs'>> => ({
+export const appAnswers = ({ app, folder, log, publish }: Parts): Answers<Omit<AppCalls, 'app.openLogs' | 'app.restart'>> => ({
   'app.setGpuPreference': (preference) => {
     if (!isGpuPreference(preference)) throw new Error('Unknown graphics preference');
     writeGpuPreference(folder, preference);

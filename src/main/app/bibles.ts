@@ -64,15 +64,20 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   onTasksChanged: () => parts.publish(),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => ({
+export const biblesState = ({ bibles, bibleInstaller }: Parts): Omit<BiblesState, 'apiBible'> => ({
   bibles: bibles.translations(),
   bibleTasks: bibleInstaller.tasksNow(),
 });
 
 export function bibleAnswers(parts: Parts): Answers<BibleCalls> {
-  const { bibles, bibleInstaller, settings } = parts;
+  const { log, bibles, bibleInstaller, settings } = parts;
   return {
-    'bible.books': (translation) => bibles.books(cleanOptionalText(translation, 80)),
+    'bible.books': (given) => {
+      const translation = cleanOptionalText(given, 80);
+      // Whoever reads in it will search it: the thread for that starts meanwhile.
+      if (translation !== null) log.inBackground('Preparing the search', bibles.search(translation, 'amen'));
+      return bibles.books(translation);
+    },
     'bible.catalogue': () => bibles.catalogue(),
     'bible.searchAll': (query) => bibles.searchAll(cleanText(query, 200)),
     'bible.install': (id) => bibleInstaller.install(cleanText(id, 120)),

@@ -10,6 +10,7 @@ type NotYet =
   | 'outputs.windowForNow'
   | 'show.rehearsal'
   | 'app.openLogs'
+  | 'app.restart'
   | Extract<keyof OperatorCalls, `${'updates' | 'channels' | 'ai' | 'cloud' | 'backups'}.${string}`>;
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
@@ -21,6 +22,7 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   },
   'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
   'app.openLogs': () => refuse('statusBar.showLog'),
+  'app.restart': () => refuse('gpu.restart'),
   'show.rehearsal': () => refuse('production.rehearse'),
   'backups.backUp': () => refuse('palette.backUpNow'),
   // Only an installed copy is ever brought up to date.
@@ -40,15 +42,38 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'cloud.restore': () => {
     throw failure('cloudMain.nothingToRestore');
   },
+  'cloud.lock': () => ({ ok: true }),
+  'cloud.unlock': () => {},
+  'cloud.pushToCampuses': () => {
+    throw failure('cloudMain.signInToPush');
+  },
+  'cloud.attach': () => {
+    throw failure('cloudMain.signInToAttach');
+  },
+  'cloud.openAttachment': () => refuse('item.files'),
 };
 
 /** What the studio shows of it meanwhile: everything is switched off, and nobody is signed in. */
 export const notYetState: Pick<
   StateSnapshot,
-  'update' | 'channels' | 'suggestions' | 'automation' | 'broadcast' | 'rehearsal' | 'remote' | 'follow' | 'cloud'
+  | 'update'
+  | 'channels'
+  | 'ai'
+  | 'suggestions'
+  | 'automation'
+  | 'broadcast'
+  | 'rehearsal'
+  | 'remote'
+  | 'follow'
+  | 'cloud'
+  | 'ndi'
+  | 'liveInputs'
+  | 'backups'
+  | 'apiBible'
 > = {
   update: { status: 'dev' },
   channels: [],
+  ai: { detections: [] },
   suggestions: [],
   automation: { upcoming: [], running: null },
   broadcast: { session: null, live: null, recording: null, error: null },
@@ -56,6 +81,10 @@ export const notYetState: Pick<
   remote: { running: false, connected: 0 },
   follow: { state: 'off', leader: null },
   cloud: NO_CLOUD,
+  ndi: { available: false, message: null },
+  liveInputs: [],
+  backups: { lastAt: null },
+  apiBible: { configured: false, hosted: false },
 };
 
 /** Backups are kept in the program's own folder. */

@@ -1,5 +1,6 @@
 import type { MouseEvent } from 'react';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
+import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
 import { Announcer } from './Announcer.tsx';
 import styles from './App.module.css';
 import { DragGhost } from './DragGhost.tsx';
@@ -46,7 +47,9 @@ export function App() {
       </a>
       <TitleBar />
       <main id="workspace" className={styles.workspace} tabIndex={-1} aria-label={t('app.workspace')}>
-        <Workspace layout={layout} />
+        <ScriptureDock>
+          <Workspace layout={layout} />
+        </ScriptureDock>
         <MenuHost />
       </main>
       <ProductionBar />

@@ -11,7 +11,7 @@ export function NotYet({ label }: { label: PlainKey }) {
       <header>
         <h2>{t(label)}</h2>
       </header>
-      <Words />
+      <NotYetWords />
     </Pane>
   );
 }
@@ -21,12 +21,13 @@ export function NotYetDialog({ title, onClose }: { title: PlainKey; onClose: () 
   const t = useT();
   return (
     <Modal title={t(title)} size="sm" onClose={onClose}>
-      <Words />
+      <NotYetWords />
     </Modal>
   );
 }
 
-function Words() {
+/** The words alone, for a part of a pane. */
+export function NotYetWords() {
   const t = useT();
   return <p className="empty">{t('workspace.notYet', { name: t('layers.text') })}</p>;
 }

@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
+import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
-import { TextPane } from '../live/TextPane.tsx';
+import { ResourcesPane } from '../panes/ResourcesPane.tsx';
+import { ServicePane } from '../panes/ServicePane.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
-import { NotYet, NotYetDialog } from './NotYet.tsx';
+import { NotYetDialog } from './NotYet.tsx';
 import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
 import { open, useStudio } from './studio.ts';
 
@@ -18,10 +21,10 @@ interface PaneEntry {
 export type PaneName = 'service' | 'preview' | 'live' | 'resources' | 'contiguous';
 
 export const PANES: Record<PaneName, PaneEntry> = {
-  service: { label: 'servicePane.label', draw: () => <NotYet label="servicePane.label" /> },
+  service: { label: 'servicePane.label', draw: () => <ServicePane /> },
   preview: { label: 'preview.label', draw: () => <PreviewPane /> },
   live: { label: 'live.label', draw: (large) => <LivePane large={large} /> },
-  resources: { label: 'resources.label', draw: () => <TextPane /> },
+  resources: { label: 'resources.label', draw: () => <ResourcesPane /> },
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };
 
@@ -42,7 +45,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   deleteMedia: ({ ids }) => <NotYetDialog key={ids.join()} title="workspace.deleteFromLibrary" onClose={close} />,
   item: ({ itemId }) => <NotYetDialog key={itemId} title="workspace.properties" onClose={close} />,
   serviceDetails: ({ serviceId }) => <NotYetDialog key={serviceId} title="serviceDetails.title" onClose={close} />,
-  settings: () => <NotYetDialog title="settings.title" onClose={close} />,
+  settings: ({ tab }) => <SettingsDialog tab={tab} />,
   stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
   cleanup: () => <NotYetDialog title="cleanup.title" onClose={backToSettings('library')} />,
   backups: () => <NotYetDialog title="backups.title" onClose={close} />,
@@ -53,7 +56,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   store: () => <NotYetDialog title="store.title" onClose={close} />,
   team: () => <NotYetDialog title="team.title" onClose={close} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,
-  imported: () => <NotYetDialog title="presentationsPane.importedTitle" onClose={close} />,
+  imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
   schedule: (request) => (
     <NotYetDialog key={'scheduleId' in request ? request.scheduleId : 'new'} title="automation.dialogEdit" onClose={close} />
   ),

@@ -1,4 +1,5 @@
 import type { Role } from './permissions.ts';
+import type { Campus, LockEntry, PresenceEntry } from './teamwork.ts';
 
 /** Where this computer's library belongs, and how far it is shared. */
 export interface CloudStatus {
@@ -18,6 +19,14 @@ export interface CloudStatus {
   downloads: number;
   /** Notifications that nobody has read. */
   unread: number;
+  /** Of the church. */
+  campuses: Campus[];
+  /** That of this computer; null where there are none. */
+  campusId: string | null;
+  /** The other computers that have the open service open. */
+  presence: PresenceEntry[];
+  /** Those of others. */
+  locks: LockEntry[];
 }
 
 export interface CloudIdentity {
@@ -45,4 +54,8 @@ export const NO_CLOUD: CloudStatus = {
   transfers: [],
   downloads: 0,
   unread: 0,
+  campuses: [],
+  campusId: null,
+  presence: [],
+  locks: [],
 };

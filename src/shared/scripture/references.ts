@@ -90,4 +90,11 @@ export function formatReference(
   return `${singular(book)} ${point(book, start)}${verses}`;
 }
 
+/** The same with the verses of whole chapters, too: "John 3:1–36". */
+export function formatVerses({ start, end }: PassageRef): string {
+  const first = formatReference({ start, end: start });
+  if (end.chapter !== start.chapter) return `${first}–${end.chapter}:${end.verse}`;
+  return end.verse === start.verse ? first : `${first}–${end.verse}`;
+}
+
 const point = ({ chapters }: BibleBook, { chapter, verse }: VersePoint) => (chapters === 1 ? `${verse}` : `${chapter}:${verse}`);

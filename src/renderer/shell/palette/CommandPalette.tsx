@@ -1,14 +1,16 @@
-import { Fragment, type KeyboardEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { Fragment, type KeyboardEvent, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import { addToService } from '../addToService.ts';
 import { Icon } from '../Icon.tsx';
 import { ModalFrame } from '../ModalFrame.tsx';
 import { act, setPalette, useStudio } from '../studio.ts';
+import { useSearch } from '../useSearch.ts';
 import { useT } from '../useT.ts';
 import styles from './CommandPalette.module.css';
 import { entries } from './entries.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
-import { useSearch } from './useSearch.ts';
 
+const AFTER_KEY_MS = 60;
 const LIST = 'palette-results';
 const idOf = (index: number) => `palette-result-${index}`;
 const close = () => setPalette(false);
@@ -18,11 +20,19 @@ export function CommandPalette() {
   return isOpen && <Palette />;
 }
 
+interface Found {
+  /** As it was typed. */
+  typed: string;
+  results: SearchResults;
+}
+
 /** One field that finds everything: songs, verses, files, services and commands. */
 function Palette() {
   const t = useT();
   const [query, setQuery] = useState('');
-  const { found, search } = useSearch(query);
+  const [found, setFound] = useState<Found | null>(null);
+  const ask = useCallback(async () => ({ typed: query, results: await orv.search(query) }), [query]);
+  const search = useSearch(ask, AFTER_KEY_MS, setFound);
   const list = useMemo(() => (found ? entries(t, found.results) : []), [t, found]);
   const [chosen, setChosen] = useState<{ index: number; of: readonly PaletteEntry[] }>({ index: 0, of: list });
   /** Another list begins at its first entry. */

@@ -2,7 +2,7 @@ import type { Translator } from '../../../i18n/translator.ts';
 import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import type { ScriptureHit, TranslationSearch } from '../../../shared/scripture/bibles.ts';
 import type { PassageRef, VersePoint } from '../../../shared/scripture/passages.ts';
-import { formatReference, parseReference } from '../../../shared/scripture/references.ts';
+import { formatVerses, parseReference } from '../../../shared/scripture/references.ts';
 import { BASE } from '../addToService.ts';
 import { KIND_WORDS } from '../names.ts';
 import { act } from '../studio.ts';
@@ -71,13 +71,7 @@ function scriptureEntries(t: Translator, { kind, translation, hits }: Translatio
   });
   const passages = kind === 'reference' && hits.length > 0 ? parseReference(query) : null;
   if (!passages) return hits.map(({ ref, reference, text }) => entry(reference, text, { start: ref, end: ref }));
-  return passages.map((passage) => entry(passageTitle(passage), textOf(passage, hits), passage));
-}
-
-function passageTitle({ start, end }: PassageRef): string {
-  const first = formatReference({ start, end: start });
-  if (end.chapter !== start.chapter) return `${first}–${end.chapter}:${end.verse}`;
-  return end.verse === start.verse ? first : `${first}–${end.verse}`;
+  return passages.map((passage) => entry(formatVerses(passage), textOf(passage, hits), passage));
 }
 
 function textOf({ start, end }: PassageRef, hits: readonly ScriptureHit[]): string {

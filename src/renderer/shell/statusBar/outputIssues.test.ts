@@ -5,7 +5,7 @@ import { issueText, outputIssues } from './outputIssues.ts';
 
 const output = (name: string, recovery: Partial<Recovery>) => ({
   name,
-  recovery: { state: 'live' as const, crashes: 0, recoveredAt: null, lastRecoveryMs: null, ...recovery },
+  recovery: { state: 'live' as const, reason: null, crashes: 0, recoveredAt: null, lastRecoveryMs: null, ...recovery },
 });
 const holding = output('Stage', { state: 'holding', crashes: 1 });
 const stopped = output('Foyer', { state: 'crash-loop', crashes: 4 });

@@ -7,15 +7,18 @@ const { ndi } = OUTPUT_DEFAULTS;
 const screen = { mode: 'fullscreen', ndi } as const;
 const networkOnly = { mode: 'headless', ndi: { ...ndi, enabled: true } } as const;
 
+const live = { state: 'live', reason: null, crashes: 0, recoveredAt: null, lastRecoveryMs: null } as const;
+const feed = (sending: boolean) => ({ source: 'Foyer', sending, connections: 0, error: null });
 const status = (change: Partial<WatchedOutput> = {}): WatchedOutput => ({
   open: true,
   displayConnected: true,
   standIn: false,
+  fps: null,
   ndi: null,
-  recovery: { state: 'live', crashes: 0, recoveredAt: null, lastRecoveryMs: null },
+  recovery: live,
   ...change,
 });
-const crashed = status({ recovery: { state: 'crash-loop', crashes: 4, recoveredAt: null, lastRecoveryMs: null } });
+const crashed = status({ recovery: { ...live, state: 'crash-loop', crashes: 4 } });
 
 test.each([
   ['a screen with its window', screen, status(), null],
@@ -24,8 +27,8 @@ test.each([
   ['a window that did not open', { ...screen, mode: 'window' as const }, status({ open: false, displayConnected: false }), 'notShowing'],
   ['an output that nothing is known of', screen, watched(undefined), 'notShowing'],
   ['one that stopped, its window still open', screen, crashed, 'crashed'],
-  ['one for the network alone', networkOnly, status({ open: false, ndi: { sending: true } }), null],
-  ['the same when nothing is sent', networkOnly, status({ open: false, ndi: { sending: false } }), 'ndiError'],
+  ['one for the network alone', networkOnly, status({ open: false, ndi: feed(true) }), null],
+  ['the same when nothing is sent', networkOnly, status({ open: false, ndi: feed(false) }), 'ndiError'],
   ['the same while the network is off', { ...networkOnly, ndi }, status({ open: false }), 'noNdi'],
 ])('%s', (_what, output, known, problem) => {
   expect(problemOf(output, known)).toBe(problem);

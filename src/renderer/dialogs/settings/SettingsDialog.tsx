@@ -1,0 +1,59 @@
+import type { ComponentType } from 'react';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { SettingsTab } from '../../shell/dialogRequest.ts';
+import { Modal } from '../../shell/Modal.tsx';
+import { NotYetWords } from '../../shell/NotYet.tsx';
+import { open } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import { LibraryTab } from './LibraryTab.tsx';
+import { OutputsPanel } from './outputs/OutputsPanel.tsx';
+import { ProductionTab } from './ProductionTab.tsx';
+import styles from './SettingsDialog.module.css';
+
+const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[] = [
+  { id: 'outputs', label: 'settings.tabOutputs', Panel: OutputsPanel },
+  { id: 'layers', label: 'settings.tabLayers', Panel: NotYetWords },
+  { id: 'production', label: 'settings.tabProduction', Panel: ProductionTab },
+  { id: 'ai', label: 'settings.tabAi', Panel: NotYetWords },
+  { id: 'remote', label: 'settings.tabRemote', Panel: NotYetWords },
+  { id: 'midi', label: 'settings.tabMidi', Panel: NotYetWords },
+  { id: 'library', label: 'settings.tabLibrary', Panel: LibraryTab },
+  { id: 'appearance', label: 'settings.tabAppearance', Panel: NotYetWords },
+  { id: 'language', label: 'settings.tabLanguage', Panel: NotYetWords },
+];
+
+export function SettingsDialog({ tab }: { tab: SettingsTab }) {
+  const t = useT();
+  const Panel = TABS.find(({ id }) => id === tab)?.Panel;
+  return (
+    <Modal title={t('settings.title')} size="lg" escapeCloses={noFieldOpen} onClose={close}>
+      <div className={styles.halves}>
+        <nav className={styles.tabs} aria-label={t('settings.tabs')}>
+          {TABS.map(({ id, label }) => (
+            <button
+              key={id}
+              type="button"
+              aria-current={id === tab}
+              data-autofocus={id === tab || undefined}
+              onClick={() => open({ kind: 'settings', tab: id })}
+            >
+              {t(label)}
+            </button>
+          ))}
+        </nav>
+        <div key={tab} className={`scroll ${styles.panel}`}>
+          {Panel && <Panel />}
+        </div>
+      </div>
+    </Modal>
+  );
+}
+
+/** Escape takes back what is being typed into a field that saves when it is left. */
+const noFieldOpen = () => !document.activeElement?.matches('[data-commits]');
+
+/** What was typed last is saved. */
+function close(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  open(null);
+}

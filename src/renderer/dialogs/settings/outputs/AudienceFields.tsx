@@ -1,0 +1,58 @@
+import { useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { BackgroundChoice } from './BackgroundChoice.tsx';
+import { Choice } from './Choice.tsx';
+import { LayerFields } from './LayerFields.tsx';
+import styles from './OutputRow.module.css';
+import type { OutputFieldProps } from './OutputRow.tsx';
+
+/** What the audience sees on the output. */
+export function AudienceFields({ output, change }: OutputFieldProps) {
+  const t = useT();
+  const themes = useStudio(({ state }) => state?.themes) ?? [];
+  const channels = useStudio(({ state }) => state?.channels) ?? [];
+  const { name, captions, themeId, channel } = output;
+  return (
+    <>
+      <span>{t('outputs.layers')}</span>
+      <LayerFields output={output} change={change} />
+      <span>{t('outputs.captions')}</span>
+      <label className="check">
+        <input
+          type="checkbox"
+          aria-label={t('outputs.captionsOn', { name })}
+          checked={captions}
+          onChange={({ target }) => change({ captions: target.checked })}
+        />
+        <span className={styles.quiet}>{t('outputs.captionsHint')}</span>
+      </label>
+      <span>{t('outputs.theme')}</span>
+      <Choice
+        label={t('outputs.themeOverride')}
+        value={themeId}
+        options={[
+          { value: null, text: t('outputs.themeEachItem') },
+          ...themes.map((theme) => ({ value: theme.id, text: t('outputs.themeAlways', { name: theme.name }) })),
+        ]}
+        onChoose={(value) => change({ themeId: value })}
+      />
+      {(channels.length > 0 || channel !== null) && (
+        <>
+          <span>{t('outputs.shows')}</span>
+          <Choice
+            label={t('outputs.showsOverride')}
+            hint={t('outputs.showsHint')}
+            value={channel}
+            options={[
+              { value: null, text: t('outputs.showsMain') },
+              ...channels.map(({ id, name }) => ({ value: id, text: name, named: true })),
+            ]}
+            onChoose={(value) => change({ channel: value })}
+          />
+        </>
+      )}
+      <span>{t('outputs.background')}</span>
+      <BackgroundChoice output={output} change={change} />
+    </>
+  );
+}

@@ -1,0 +1,28 @@
+import { type ComponentProps, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+
+interface CommitFieldProps extends ComponentProps<'input'> {
+  value: string;
+  /** Trimmed, and another text than `value`. */
+  onCommit: (text: string) => void;
+}
+
+/** Saves what was typed when the operator leaves it. Escape takes that back; a value that is changed elsewhere replaces it. */
+export function CommitField({ value, onCommit, required = false, ...rest }: CommitFieldProps) {
+  const field = useRef<HTMLInputElement>(null);
+  useLayoutEffect(() => {
+    if (field.current) field.current.value = value;
+  }, [value]);
+
+  function commit(input: HTMLInputElement) {
+    const text = input.value.trim();
+    if (required && !text) input.value = value;
+    else if (text !== value) onCommit(text);
+  }
+  function press(event: KeyboardEvent<HTMLInputElement>) {
+    const { key, currentTarget } = event;
+    if (event.nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
+    if (key === 'Escape') currentTarget.value = value;
+    currentTarget.blur();
+  }
+  return <input ref={field} {...rest} defaultValue={value} data-commits onBlur={({ target }) => commit(target)} onKeyDown={press} />;
+}

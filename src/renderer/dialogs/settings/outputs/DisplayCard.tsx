@@ -1,0 +1,28 @@
+import type { DisplayInfo } from '../../../../shared/outputs/displays.ts';
+import { useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import styles from './OutputsPanel.module.css';
+
+export function DisplayCard({ display }: { display: DisplayInfo }) {
+  const t = useT();
+  const { id, label, bounds, scaleFactor, primary, hasOperatorWindow } = display;
+  const shows = useStudio(({ state }) => {
+    const here = state?.outputs.filter(({ enabled, displayId }) => enabled && displayId === id) ?? [];
+    return here.map(({ name }) => name).join(', ');
+  });
+  return (
+    <li className={styles.display}>
+      <p>
+        <b className="cut" data-i18n-skip>
+          {label}
+        </b>
+        {primary && <span className="badge">{t('outputs.primary')}</span>}
+        {hasOperatorWindow && <span className="badge">{t('outputs.studioHere')}</span>}
+      </p>
+      <p className={styles.quiet}>
+        {bounds.width}×{bounds.height} · {scaleFactor.toLocaleString(t.locale, { style: 'percent' })}
+        {shows && ` → ${shows}`}
+      </p>
+    </li>
+  );
+}

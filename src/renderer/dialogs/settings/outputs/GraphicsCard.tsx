@@ -1,0 +1,71 @@
+import type { PlainKey } from '../../../../i18n/keys.ts';
+import type { GpuPreference } from '../../../../shared/app/graphics.ts';
+import { ask } from '../../../shell/questions.ts';
+import { radioKeys } from '../../../shell/radioKeys.ts';
+import { act, useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { Section } from '../Section.tsx';
+import styles from './OutputsPanel.module.css';
+
+const CHOICES: readonly { preference: GpuPreference; label: PlainKey; hint: PlainKey }[] = [
+  { preference: 'high-performance', label: 'gpu.highPerformance', hint: 'gpu.highPerformanceHint' },
+  { preference: 'power-saving', label: 'gpu.powerSaving', hint: 'gpu.powerSavingHint' },
+];
+const PREFERENCES = CHOICES.map(({ preference }) => preference);
+
+/** What the program tells of its graphics cards; it may not know them yet. */
+interface Graphics {
+  preference: GpuPreference;
+  running: GpuPreference;
+  inUse?: string | null;
+  adapters?: number;
+}
+
+export function GraphicsCard() {
+  const t = useT();
+  const gpu: Graphics | undefined = useStudio(({ state }) => state?.app.gpu);
+  if (!gpu) return null;
+  const { preference, running, inUse, adapters = 0 } = gpu;
+  const choose = (wanted: GpuPreference) => act(() => orv.app.setGpuPreference(wanted));
+  const restart = async () => {
+    if (await ask(t('gpu.restartConfirm'))) await act(() => orv.app.restart());
+  };
+
+  return (
+    <Section title={t('gpu.title')}>
+      <p>{inUse ? t('gpu.inUse', { name: inUse }) : t('gpu.inUseUnknown')}</p>
+      {adapters >= 2 && (
+        <div
+          className={styles.cards}
+          role="radiogroup"
+          aria-label={t('gpu.title')}
+          onKeyDown={(event) => radioKeys(event, PREFERENCES, preference, choose)}
+        >
+          {CHOICES.map(({ preference: value, label, hint }) => (
+            // biome-ignore lint/a11y/useSemanticElements: the group moves its own focus
+            <button
+              key={value}
+              type="button"
+              role="radio"
+              className={styles.card}
+              aria-checked={value === preference}
+              tabIndex={value === preference ? 0 : -1}
+              onClick={() => choose(value)}
+            >
+              <b>{t(label)}</b>
+              <span className={styles.quiet}>{t(hint)}</span>
+            </button>
+          ))}
+        </div>
+      )}
+      {preference !== running && (
+        <p role="status" className={styles.line}>
+          {t('gpu.restartNeeded')}
+          <button type="button" className="button small" onClick={restart}>
+            {t('gpu.restart')}
+          </button>
+        </p>
+      )}
+    </Section>
+  );
+}

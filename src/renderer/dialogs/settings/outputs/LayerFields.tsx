@@ -1,0 +1,58 @@
+import type { PlainKey } from '../../../../i18n/keys.ts';
+import { ALL_LAYERS_MASK, layerShown } from '../../../../shared/library/outputs.ts';
+import { LAYER_IDS, type LayerId } from '../../../../shared/show/layers.ts';
+import { LAYER_NAMES } from '../../../shell/names.ts';
+import { useT } from '../../../shell/useT.ts';
+import { Choice } from './Choice.tsx';
+import styles from './OutputRow.module.css';
+import type { OutputFieldProps } from './OutputRow.tsx';
+
+const maskOf = (...layers: LayerId[]): number => layers.reduce((mask, layer) => mask | (1 << LAYER_IDS.indexOf(layer)), 0);
+
+const LAYER_PRESETS: readonly { label: PlainKey; mask: number }[] = [
+  { label: 'outputs.presetEverything', mask: ALL_LAYERS_MASK },
+  { label: 'outputs.presetWordsOnly', mask: maskOf('slide', 'lowerThird', 'messages') },
+  { label: 'outputs.presetLowerThird', mask: maskOf('lowerThird') },
+  { label: 'outputs.presetNoMessages', mask: ALL_LAYERS_MASK & ~maskOf('messages') },
+];
+
+const LAYER_HINTS: Readonly<Record<LayerId, PlainKey>> = {
+  background: 'layers.hintBackground',
+  media: 'layers.hintMedia',
+  slide: 'layers.hintSlide',
+  props: 'layers.hintProps',
+  lowerThird: 'layers.hintLowerThird',
+  messages: 'layers.hintMessages',
+  logo: 'layers.hintLogo',
+};
+
+/** Which layers the output shows: a usual choice, or each by itself. */
+export function LayerFields({ output: { layerMask }, change }: OutputFieldProps) {
+  const t = useT();
+  const presets = LAYER_PRESETS.map(({ label, mask }) => ({ value: mask, text: t(label) }));
+  const isPreset = LAYER_PRESETS.some(({ mask }) => mask === layerMask);
+  return (
+    <div>
+      <Choice
+        label={t('outputs.layerPreset')}
+        value={layerMask}
+        options={isPreset ? presets : [{ value: layerMask, text: t('outputs.presetCustom') }, ...presets]}
+        onChoose={(mask) => change({ layerMask: mask })}
+      />
+      <fieldset className={styles.chips} aria-label={t('outputs.layersShown')}>
+        {LAYER_IDS.map((layer, place) => (
+          <button
+            key={layer}
+            type="button"
+            className="chip"
+            title={t(LAYER_HINTS[layer])}
+            aria-pressed={layerShown(layerMask, place)}
+            onClick={() => change({ layerMask: layerMask ^ (1 << place) })}
+          >
+            {t(LAYER_NAMES[layer])}
+          </button>
+        ))}
+      </fieldset>
+    </div>
+  );
+}

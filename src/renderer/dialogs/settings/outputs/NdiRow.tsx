@@ -1,0 +1,55 @@
+import type { Output } from '../../../../shared/library/outputs.ts';
+import { useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { watched } from '../../../shell/watched.ts';
+import { CommitField } from './CommitField.tsx';
+import styles from './OutputRow.module.css';
+import type { OutputFieldProps } from './OutputRow.tsx';
+
+/** The same picture as a source for other computers. */
+export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) {
+  const t = useT();
+  const available = useStudio(({ state }) => state?.ndi.available);
+  const message = useStudio(({ state }) => state?.ndi.message) ?? t('outputs.ndiUnavailable');
+  const feed = useStudio(({ state }) => watched(state?.outputStatus[id])?.ndi);
+  const set = (part: Partial<Output['ndi']>) => change({ ndi: { ...ndi, ...part } });
+  return (
+    <>
+      <span data-i18n-skip>NDI®</span>
+      <div className={styles.line}>
+        <label className="check" title={available ? undefined : message}>
+          <input
+            type="checkbox"
+            aria-label={t('outputs.ndiSend', { name })}
+            checked={ndi.enabled}
+            disabled={!available && !ndi.enabled}
+            onChange={({ target }) => set({ enabled: target.checked })}
+          />
+          {t('outputs.send')}
+        </label>
+        <CommitField
+          className="field"
+          aria-label={t('outputs.ndiSourceName')}
+          placeholder={name}
+          maxLength={60}
+          value={ndi.name ?? ''}
+          onCommit={(text) => set({ name: text || null })}
+        />
+        <label className="check" title={t('outputs.ndiAlphaHint')}>
+          <input
+            type="checkbox"
+            aria-label={t('outputs.ndiAlpha')}
+            checked={ndi.alpha}
+            onChange={({ target }) => set({ alpha: target.checked })}
+          />
+          {t('outputs.transparent')}
+        </label>
+        {feed?.error && <span className={styles.failure}>{feed.error}</span>}
+        {feed && !feed.error && (
+          <span className={styles.good}>{t('outputs.ndiSending', { source: feed.source, count: feed.connections })}</span>
+        )}
+        {!available && <p className={styles.warning}>{message}</p>}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import type { Output } from '../../../../shared/library/outputs.ts';
+import { act, useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { watched } from '../../../shell/watched.ts';
+import styles from './OutputRow.module.css';
+import { statusLine } from './statusLine.ts';
+
+/** What the output is doing, and what helps when it does not. */
+export function OutputFooter({ output }: { output: Output }) {
+  const t = useT();
+  const reported = useStudio(({ state }) => state?.outputStatus[output.id]);
+  const status = watched(reported);
+  const { text, tone } = statusLine(t, output, status, Date.now());
+  const hasPage = output.enabled && (status?.open || status?.ndi);
+  return (
+    <div className={styles.line}>
+      <p className={styles[tone]}>{text}</p>
+      {hasPage && (
+        <button
+          type="button"
+          className={`button small push ${status.recovery.state === 'crash-loop' ? 'main' : ''}`}
+          title={t('outputs.reloadHint', { key: 'Ctrl+Shift+F5' })}
+          onClick={() => act(() => orv.outputs.reload(output.id))}
+        >
+          {t('outputs.reload')}
+        </button>
+      )}
+      <button
+        type="button"
+        className={`button quiet small danger ${hasPage ? '' : 'push'}`}
+        onClick={() => act(() => orv.outputs.remove(output.id))}
+      >
+        {t('outputs.remove')}
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,49 @@
+import { MAX_OUTPUTS } from '../../../../shared/library/outputs.ts';
+import { act, useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { Section } from '../Section.tsx';
+import { DisplayCard } from './DisplayCard.tsx';
+import { GraphicsCard } from './GraphicsCard.tsx';
+import { MinimizedVideo } from './MinimizedVideo.tsx';
+import { OutputRow } from './OutputRow.tsx';
+import styles from './OutputsPanel.module.css';
+
+/** The displays of this computer, and what is drawn on them or sent away. */
+export function OutputsPanel() {
+  const t = useT();
+  const displays = useStudio(({ state }) => state?.displays) ?? [];
+  const outputs = useStudio(({ state }) => state?.outputs) ?? [];
+  const full = outputs.length >= MAX_OUTPUTS;
+  const add = (
+    <button
+      type="button"
+      className="button small push"
+      disabled={full}
+      title={full ? t('outputs.maxOutputs', { count: MAX_OUTPUTS }) : undefined}
+      onClick={() => act(() => orv.outputs.create())}
+    >
+      {t('outputs.addOutput')}
+    </button>
+  );
+  return (
+    <section aria-label={t('outputs.label')}>
+      <Section title={t('outputs.displays')} hint={t('outputs.displaysHint')}>
+        <ul className={styles.displays} aria-label={t('outputs.connectedDisplays')}>
+          {displays.map((display) => (
+            <DisplayCard key={display.id} display={display} />
+          ))}
+        </ul>
+      </Section>
+      <GraphicsCard />
+      <MinimizedVideo />
+      <Section title={t('outputs.outputs')} action={add}>
+        {outputs.length === 0 && <p>{t('outputs.noOutputs')}</p>}
+        <ul className={styles.outputs} aria-label={t('outputs.outputs')}>
+          {outputs.map((output) => (
+            <OutputRow key={output.id} output={output} />
+          ))}
+        </ul>
+      </Section>
+    </section>
+  );
+}

@@ -1,0 +1,30 @@
+import { open, useStudio } from '../../../shell/studio.ts';
+import { useT } from '../../../shell/useT.ts';
+import { Choice } from './Choice.tsx';
+import styles from './OutputRow.module.css';
+import type { OutputFieldProps } from './OutputRow.tsx';
+
+/** What the band and the speaker see on the output. */
+export function StageFields({ output: { stageLayoutId }, change }: OutputFieldProps) {
+  const t = useT();
+  const layouts = useStudio(({ state }) => state?.stageLayouts) ?? [];
+  return (
+    <>
+      <span>{t('outputs.layout')}</span>
+      <div className={styles.line}>
+        <Choice
+          label={t('outputs.stageLayout')}
+          value={stageLayoutId}
+          options={[
+            { value: null, text: t('outputs.layoutStandard') },
+            ...layouts.map(({ id, name }) => ({ value: id, text: name, named: true })),
+          ]}
+          onChoose={(value) => change({ stageLayoutId: value })}
+        />
+        <button type="button" className="button" onClick={() => open({ kind: 'stageLayouts', layoutId: stageLayoutId })}>
+          {t('outputs.editLayouts')}
+        </button>
+      </div>
+    </>
+  );
+}

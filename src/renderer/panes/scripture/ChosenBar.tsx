@@ -1,0 +1,70 @@
+import { Icon } from '../../shell/Icon.tsx';
+import { useCan } from '../../shell/rights.ts';
+import { useStudio } from '../../shell/studio.ts';
+import { parts } from '../../shell/texts.ts';
+import { useT } from '../../shell/useT.ts';
+import type { ChosenVerses } from './chosenVerses.ts';
+import styles from './ScriptureTab.module.css';
+import { abbreviationOf } from './translations.ts';
+
+interface ChosenBarProps {
+  /** A verse is chosen, from which there is a next one. */
+  canStep: boolean;
+  verses: ChosenVerses | null;
+  onStep: (by: 1 | -1) => void;
+  onPreview: (verses: ChosenVerses) => void;
+  onAdd: (verses: ChosenVerses) => void;
+}
+
+/** What is chosen, and what can be done with it. */
+export function ChosenBar({ canStep, verses, onStep, onPreview, onAdd }: ChosenBarProps) {
+  const t = useT();
+  const bibles = useStudio(({ state }) => state?.bibles);
+  const { ok, why } = useCan('service.edit', 'service_item');
+  const hint = t('scripture.pickHint');
+  const [previous, next] = [t('scripture.previousVerse'), t('scripture.nextVerse')];
+  return (
+    <div className={`${styles.tools} ${styles.chosen}`}>
+      <button
+        type="button"
+        className="button icon-only"
+        title={previous}
+        aria-label={previous}
+        disabled={!canStep}
+        onClick={() => onStep(-1)}
+      >
+        ◀
+      </button>
+      <button type="button" className="button icon-only" title={next} aria-label={next} disabled={!canStep} onClick={() => onStep(1)}>
+        ▶
+      </button>
+      <p className="cut" data-i18n-skip={verses !== null || undefined}>
+        {verses ? parts(verses.label, versionsOf(verses.draft)) : hint}
+      </p>
+      <button
+        type="button"
+        className="button push"
+        title={verses ? t('scripture.previewHint', { key: 'Enter' }) : hint}
+        disabled={!verses}
+        onClick={() => verses && onPreview(verses)}
+      >
+        {t('scripture.preview')}
+      </button>
+      <button
+        type="button"
+        className="button"
+        title={why ?? (verses ? undefined : hint)}
+        disabled={!verses || !ok}
+        onClick={() => verses && onAdd(verses)}
+      >
+        <Icon name="plus" />
+        {t('common.add')}
+      </button>
+    </div>
+  );
+
+  function versionsOf({ translation, secondTranslation }: ChosenVerses['draft']): string {
+    const versions = secondTranslation === null ? [translation] : [translation, secondTranslation];
+    return versions.map((id) => abbreviationOf(id, bibles)).join(' + ');
+  }
+}

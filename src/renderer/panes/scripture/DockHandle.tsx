@@ -1,0 +1,23 @@
+import { Icon } from '../../shell/Icon.tsx';
+import { saveScripturePanel } from '../../shell/scripturePanel.ts';
+import { useT } from '../../shell/useT.ts';
+import { beginPanelDrag } from './beginPanelDrag.ts';
+
+/** Takes the scriptures out of the resources, to either side of the workspace. */
+export function DockHandle() {
+  const t = useT();
+  return (
+    <button
+      type="button"
+      className="button quiet push"
+      title={t('scripture.dockHint', { key: 'Ctrl+Shift+J' })}
+      aria-label={t('scripture.dock')}
+      data-dock-handle
+      onPointerDown={beginPanelDrag}
+      onClick={() => saveScripturePanel({ open: true, collapsed: false })}
+    >
+      <Icon name="grip" />
+      <span className="wide">{t('scripture.dock')}</span>
+    </button>
+  );
+}

@@ -1,0 +1,23 @@
+import type { ScripturePanel } from '../../../shared/library/settings.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { saveScripturePanel } from '../../shell/scripturePanel.ts';
+import { useT } from '../../shell/useT.ts';
+import styles from './ScriptureDock.module.css';
+
+/** Keeps the panel's place at the edge. */
+export function FoldedPanel({ side }: Pick<ScripturePanel, 'side'>) {
+  const t = useT();
+  return (
+    <button
+      type="button"
+      className={`${styles.strip} ${styles[side]}`}
+      title={t('scripture.expandHint', { key: 'Ctrl+Shift+J' })}
+      aria-label={t('scripture.expand')}
+      aria-expanded={false}
+      onClick={() => saveScripturePanel({ collapsed: false })}
+    >
+      <Icon name="scripture" />
+      <span>{t('scripture.panel')}</span>
+    </button>
+  );
+}

@@ -1,0 +1,106 @@
+import { type CSSProperties, useEffect, useState } from 'react';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { Detection, DetectionOutcome } from '../../../shared/listening/detections.ts';
+import type { PassageRef } from '../../../shared/scripture/passages.ts';
+import { setAiFollow, setAiVerseSeen, useStudio } from '../../shell/studio.ts';
+import { parts } from '../../shell/texts.ts';
+import { time } from '../../shell/times.ts';
+import { useT } from '../../shell/useT.ts';
+import styles from './ScriptureTab.module.css';
+
+const SHOWN = 12;
+
+const OUTCOME: Readonly<Record<DetectionOutcome, PlainKey>> = {
+  suggested: 'suggestions.outcomeSuggested',
+  live: 'suggestions.outcomeLive',
+  held: 'suggestions.outcomeHeld',
+  preview: 'suggestions.outcomePreview',
+  taken: 'suggestions.outcomeTaken',
+  dismissed: 'suggestions.outcomeDismissed',
+  review: 'suggestions.outcomeReview',
+  superseded: 'suggestions.outcomeSuperseded',
+};
+const TONES: Partial<Record<DetectionOutcome, CSSProperties>> = {
+  live: { '--tone': 'var(--tone-teal)' },
+  review: { '--tone': 'var(--tone-amber)' },
+  held: { '--tone': 'var(--tone-amber)' },
+};
+
+interface HeardBarProps {
+  /** Asked when a verse is heard: whoever searches or chooses verses is not to be taken away from there. */
+  isBusy: () => boolean;
+  onShow: (passage: PassageRef) => void;
+}
+
+/** The verses that the AI has heard. The tab follows them by itself, or offers to. */
+export function HeardBar({ isBusy, onShow }: HeardBarProps) {
+  const t = useT();
+  const detections = useStudio(({ state }) => state?.ai.detections) ?? [];
+  const follow = useStudio(({ aiFollow }) => aiFollow);
+  const [offer, setOffer] = useState<Detection | null>(null);
+  const [newest] = detections;
+
+  function show({ ref }: Detection) {
+    setOffer(null);
+    if (ref) onShow(ref);
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: judged once, when it is heard
+  useEffect(() => {
+    if (!newest || newest.id === useStudio.getState().aiVerseSeen) return;
+    setAiVerseSeen(newest.id);
+    if (!newest.ref || newest.outcome === 'superseded') return;
+    if (follow && !isBusy()) show(newest);
+    else setOffer(newest);
+  }, [newest?.id]);
+
+  return (
+    <>
+      {detections.length > 0 && (
+        <div className={`${styles.tools} ${styles.heard}`}>
+          <span className={styles.quiet}>{t('scripture.aiHeard')}</span>
+          <ol className={`sideways ${styles.chips}`} aria-label={t('scripture.aiHeard')}>
+            {detections.slice(0, SHOWN).map((detection) => (
+              <li key={detection.id}>
+                <Chip detection={detection} onShow={() => show(detection)} />
+              </li>
+            ))}
+          </ol>
+          <label className="check push" title={t('scripture.aiFollowHint')}>
+            <input type="checkbox" checked={follow} onChange={({ target }) => setAiFollow(target.checked)} />
+            {t('scripture.aiFollow')}
+          </label>
+        </div>
+      )}
+      {offer && (
+        <div className={styles.tools}>
+          <p role="status">{t('scripture.aiDetected', { reference: offer.reference, translation: offer.translation ?? '' })}</p>
+          <button type="button" className="button small" onClick={() => show(offer)}>
+            {t('scripture.aiShow')}
+          </button>
+          <button type="button" className="button quiet small icon-only" aria-label={t('common.close')} onClick={() => setOffer(null)}>
+            ×
+          </button>
+        </div>
+      )}
+    </>
+  );
+}
+
+function Chip({ detection, onShow }: { detection: Detection; onShow: () => void }) {
+  const t = useT();
+  const { reference, ref, translation, outcome, heardAt, at } = detection;
+  return (
+    <button
+      type="button"
+      className={`chip ${outcome === 'superseded' ? 'replaced' : ''}`}
+      style={TONES[outcome]}
+      disabled={!ref}
+      title={parts(time(t.locale, heardAt ?? at), translation, t(OUTCOME[outcome]))}
+      data-i18n-skip
+      onClick={onShow}
+    >
+      {reference}
+    </button>
+  );
+}

@@ -1,0 +1,115 @@
+import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
+import { addToService } from '../../shell/addToService.ts';
+import { announce } from '../../shell/announce.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { actOk, open, useStudio } from '../../shell/studio.ts';
+import { useSearch } from '../../shell/useSearch.ts';
+import { useT } from '../../shell/useT.ts';
+import { ChosenBar } from './ChosenBar.tsx';
+import { type ChosenVerses, chosenVerses } from './chosenVerses.ts';
+import { DockHandle } from './DockHandle.tsx';
+import { HeardBar } from './HeardBar.tsx';
+import { ReadingBar } from './ReadingBar.tsx';
+import { chosenEnds, EVERY_VERSION } from './reading.ts';
+import { ScriptureReader } from './ScriptureReader.ts';
+import styles from './ScriptureTab.module.css';
+import { searchScripture } from './searchScripture.ts';
+import { TranslationPickers } from './TranslationPickers.tsx';
+import { VerseList } from './VerseList.tsx';
+
+const AFTER_KEY_MS = 80;
+/** So long after his last press the operator is still at work here. */
+const BUSY_MS = 8000;
+
+const add = ({ draft, label }: ChosenVerses) => addToService(draft, label);
+
+/** Tells later whether the operator is still at the same control. Who has gone on does not want a late passage over what he does now. */
+function staysHere(): () => boolean {
+  const control = document.activeElement;
+  return () => document.activeElement === control;
+}
+
+/** Finds passages of the Bible and brings them to Preview, to the screens or into the service. */
+export function ScriptureTab() {
+  const t = useT();
+  const translation = useStudio(({ state }) => state?.settings['bible.translation']) ?? '';
+  const second = useStudio(({ state }) => state?.settings['bible.secondTranslation']) ?? null;
+  const docked = useStudio(({ state }) => state?.settings['workspace.scriptures'].open);
+  const [everyVersion, setEveryVersion] = useState(false);
+  const [reader] = useState(() => new ScriptureReader(orv.bible));
+  const touchedAt = useRef(Number.NEGATIVE_INFINITY);
+  const reading = reader.useReading();
+  const { query, found } = reading;
+  const verses = chosenVerses(reading, translation, second);
+
+  useEffect(() => void reader.readIn(translation), [reader, translation]);
+
+  const searched = everyVersion ? EVERY_VERSION : translation;
+  const ask = useMemo(() => (query.trim() ? () => searchScripture(query, searched) : null), [query, searched]);
+  const search = useSearch(ask, AFTER_KEY_MS, reader.showFound);
+
+  const chosenNow = () => chosenVerses(reader.useReading.getState(), translation, second);
+
+  async function preview({ draft, label }: ChosenVerses) {
+    if (await actOk(() => orv.show.preview({ draft }))) announce(t('announce.inPreview', { title: label }));
+  }
+  async function step(by: 1 | -1) {
+    const isHere = staysHere();
+    const verse = (await reader.step(by)) && chosenNow();
+    if (verse && isHere()) await actOk(() => orv.show.preview({ draft: verse.draft }));
+  }
+
+  async function enter() {
+    const isHere = staysHere();
+    const isShown = !ask || (found?.query === query && found.translation === searched);
+    // Else Enter would show what the letters before had found.
+    if (!isShown && !(await search())) return;
+    const now = chosenNow();
+    if (now && isHere()) await preview(now);
+  }
+  function press(event: KeyboardEvent<HTMLInputElement>) {
+    if (event.nativeEvent.isComposing || event.repeat) return;
+    if (event.key === 'Enter') void enter();
+    else if (event.key === 'Escape') reader.type('');
+    else return;
+    event.preventDefault();
+  }
+
+  const touch = () => {
+    touchedAt.current = performance.now();
+  };
+  return (
+    <div className={styles.tab} onPointerDownCapture={touch} onKeyDownCapture={touch}>
+      <div className={styles.tools}>
+        <label className={`field ${styles.search}`}>
+          <Icon name="search" />
+          <input
+            aria-label={t('scripture.searchLabel')}
+            placeholder={t('scripture.searchPlaceholder')}
+            value={query}
+            onChange={({ target }) => reader.type(target.value)}
+            onKeyDown={press}
+          />
+        </label>
+        <label className="check" title={t('scripture.everyVersionHint')}>
+          <input type="checkbox" checked={everyVersion} onChange={({ target }) => setEveryVersion(target.checked)} />
+          {t('scripture.everyVersion')}
+        </label>
+        <TranslationPickers />
+        <button type="button" className="button" title={t('scripture.libraryHint')} onClick={() => open({ kind: 'bibleLibrary' })}>
+          {t('scripture.library')}
+        </button>
+        {!docked && <DockHandle />}
+      </div>
+      <div className={styles.bars}>
+        <HeardBar
+          isBusy={() => query.trim() !== '' || performance.now() - touchedAt.current < BUSY_MS}
+          onShow={(passage) => reader.openPassage(passage)}
+        />
+        <ReadingBar reading={reading} translation={translation} onOpen={(place) => reader.open(place)} />
+      </div>
+      <VerseList reader={reader} reading={reading} verses={verses} onPreview={preview} onAdd={add} />
+      <ChosenBar canStep={chosenEnds(reading) !== null} verses={verses} onStep={step} onPreview={preview} onAdd={add} />
+    </div>
+  );
+}

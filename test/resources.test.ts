@@ -1,0 +1,87 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openChurch } from './church.ts';
+import { openStudio } from './openStudio.ts';
+import { emptyFolder } from './startProgram.ts';
+import { TestClock } from './TestClock.ts';
+
+async function openChurchStudio() {
+  const folder = emptyFolder();
+  (await openChurch(folder, new TestClock())).close();
+  return { ...(await openStudio(folder)), folder };
+}
+
+const song = (page: Page, title: string) =>
+  page.getByRole('list', { name: 'Songs' }).getByRole('button', { name: new RegExp(`^${title},`) });
+const preview = (page: Page) => page.evaluate(async () => (await orv.getShow()).preview?.item.title ?? null);
+const live = (page: Page) => page.evaluate(async () => (await orv.getShow()).live?.item.title ?? null);
+const service = (page: Page) => page.evaluate(async () => (await orv.getState()).service?.items.map(({ title }) => title) ?? []);
+const says = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor();
+
+test('a song is found by its words, previewed by a click, sent live by two', async () => {
+  const { page } = await openChurchStudio();
+  const search = page.getByRole('textbox', { name: 'Search songs' });
+
+  await search.fill('perdido');
+  await page.getByText('No songs match.').waitFor();
+  await search.fill('lost bli');
+  await song(page, 'Santo, santo, santo').waitFor({ state: 'detached' });
+  await song(page, 'Amazing Grace').click();
+  await expect.poll(() => preview(page)).toBe('Amazing Grace');
+  expect(await live(page)).toBeNull();
+
+  await search.fill('');
+  await song(page, 'Castelo forte').dblclick();
+  await expect.poll(() => live(page)).toBe('Castelo forte');
+});
+
+test('chosen songs go into the service together and are taken out together', async () => {
+  const { page } = await openChurchStudio();
+  const { keyboard } = page;
+  const before = await service(page);
+
+  await song(page, 'Amazing Grace').focus();
+  for (const key of ['Control+Space', 'ArrowDown', 'Control+Space', 'ArrowDown', 'Control+Enter']) await keyboard.press(key);
+  await says(page, 'Santo, santo, santo added to the service');
+  await page.getByText('2 selected').waitFor();
+  await keyboard.press('ArrowUp');
+  await keyboard.press('Control+Enter');
+  await says(page, '2 items added to the service');
+  expect(await service(page)).toEqual([...before, 'Santo, santo, santo', 'Amazing Grace', 'Castelo forte']);
+
+  await keyboard.press('Control+z');
+  await expect.poll(() => service(page)).toEqual([...before, 'Santo, santo, santo']);
+  await keyboard.press('Escape');
+  await page.getByText('2 selected').waitFor({ state: 'detached' });
+});
+
+test('song files come in, and what could not be read is told', async () => {
+  const { page, desktop, folder } = await openChurchStudio();
+  const file = (name: string, text: string) => {
+    writeFileSync(join(folder, name), text);
+    return join(folder, name);
+  };
+  const fount = file('fount.txt', 'Come, Thou fount of every blessing\nTune my heart to sing Thy grace');
+  const rest = file('rest.cho', '{title: Rest}\n[G]Come unto Me');
+  const import_ = page.getByRole('button', { name: 'Import…' });
+
+  desktop.answers.paths.push([fount]);
+  await import_.click();
+  await says(page, '1 song imported');
+  await song(page, 'fount').waitFor();
+
+  desktop.answers.paths.push([rest, file('picture.xml', '<svg/>')]);
+  await import_.click();
+  const report = page.getByRole('dialog', { name: 'Songs imported' });
+  await report.getByRole('listitem').getByText('Rest', { exact: true }).waitFor();
+  await report.getByText('picture.xml: not a song file Orvella can read').waitFor();
+  await page.keyboard.press('Enter');
+  await report.waitFor({ state: 'detached' });
+
+  await song(page, 'Rest').hover();
+  await page.getByRole('button', { name: 'Delete Rest' }).click();
+  await page.getByRole('alertdialog', { name: 'Delete "Rest"? You can undo this.' }).getByRole('button', { name: 'Yes' }).click();
+  await song(page, 'Rest').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,133 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
+import type { ItemDraft } from '../src/shared/library/serviceItems.ts';
+import { openStudio } from './openStudio.ts';
+
+const BASE = { themeId: null, advanceEverySec: null };
+const heading = (title: string): ItemDraft => ({ ...BASE, type: 'header', title });
+const notice = (title: string): ItemDraft => ({ ...BASE, type: 'announcement', title, text: `${title}\n\nMore` });
+
+/** Five sections of eleven notices each: "Part 1", "1.1" to "1.11", "Part 2"… */
+const SIXTY = [1, 2, 3, 4, 5].flatMap((part) => [
+  heading(`Part ${part}`),
+  ...Array.from({ length: 11 }, (_, place) => notice(`${part}.${place + 1}`)),
+]);
+
+async function openService(drafts: ItemDraft[]) {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('main').waitFor();
+  await page.evaluate(async (items) => {
+    await orv.services.create('Sunday');
+    await orv.services.addItems(items);
+  }, drafts);
+  return {
+    page,
+    desktop,
+    row: (title: string) =>
+      page.getByRole('list', { name: 'Service items' }).getByRole('button', { name: new RegExp(`^(Section: |\\d+\\. )${title}(,|$)`) }),
+    titles: () => page.evaluate(async () => (await orv.getState()).service?.items.map(({ title }) => title) ?? []),
+    show: () =>
+      page.evaluate(async () => {
+        const { preview, live } = await orv.getShow();
+        return [preview?.item.title, live?.item.title];
+      }),
+    hears: (words: string) => page.locator('[data-announcer="polite"]', { hasText: words }).waitFor({ state: 'attached' }),
+    focused: () => page.evaluate(() => document.activeElement?.getAttribute('aria-label')),
+  };
+}
+
+/** As a hand does it: to the upper half of the other row. */
+async function drag(page: Page, from: ReturnType<Page['locator']>, to: ReturnType<Page['locator']>): Promise<void> {
+  await from.hover();
+  await page.mouse.down();
+  const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
+  await page.mouse.move(x + 30, y + 2, { steps: 5 });
+  await page.mouse.up();
+}
+
+test('a service of sixty rows: a click previews, a double click goes live, sections fold around what is on air', async () => {
+  const { page, row, show, hears, focused } = await openService(SIXTY);
+
+  await row('2.3').click();
+  await expect.poll(show).toEqual(['2.3', undefined]);
+  await row('2.3, Announcement.*in Preview').waitFor();
+  await row('2.3').dblclick();
+  // Preview has gone on to what comes next.
+  await expect.poll(show).toEqual(['2.4', '2.3']);
+
+  await page.getByRole('button', { name: 'Collapse Part 2' }).click();
+  await hears('Part 2 collapsed');
+  await row('2.5').waitFor({ state: 'detached' });
+  expect([await row('2.3').count(), await row('2.4').count()]).toEqual([1, 1]);
+  await page.getByText('11 items').waitFor();
+
+  // Arrow keys go through the rows that are seen, and never step the show.
+  await row('Part 2').focus();
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowLeft']) await page.keyboard.press(key);
+  expect(await focused()).toBe('Section: Part 3, collapsed');
+  await page.keyboard.press('Enter');
+  await expect.poll(show).toEqual(['3.1', '2.3']);
+  await hears('Part 3 in Preview');
+
+  await page.getByRole('button', { name: 'Collapse all sections' }).click();
+  await expect.poll(() => page.getByRole('list', { name: 'Service items' }).getByRole('listitem').count()).toBe(7);
+  await page.getByRole('button', { name: 'Expand all sections' }).click();
+  await row('5.11').waitFor();
+});
+
+test('rows go where they are dropped, and one step at a time by keys; undo brings them back', async () => {
+  const { page, row, titles, hears, focused } = await openService([...'ab'].map(notice).concat(heading('Word'), [...'cde'].map(notice)));
+
+  await drag(page, row('e'), row('b'));
+  await expect.poll(titles).toEqual(['a', 'e', 'b', 'Word', 'c', 'd']);
+  // Chosen rows close up where they land.
+  await row('a').press('Control+Space');
+  await row('c').press('Control+Space');
+  await drag(page, row('c'), row('d'));
+  await expect.poll(titles).toEqual(['e', 'b', 'Word', 'a', 'c', 'd']);
+  await page.keyboard.press('Control+z');
+  await expect.poll(titles).toEqual(['a', 'e', 'b', 'Word', 'c', 'd']);
+  await page.getByRole('button', { name: '2 selected' }).click();
+
+  await row('b').focus();
+  // Pressed faster than the program answers.
+  for (let presses = 0; presses < 3; presses++) await page.keyboard.press('Alt+ArrowDown');
+  await expect.poll(titles).toEqual(['a', 'e', 'Word', 'c', 'd', 'b']);
+  expect(await focused()).toContain('. b,');
+  await page.keyboard.press('Alt+ArrowDown');
+  await hears('b is already last');
+
+  await page.keyboard.press('Delete');
+  await hears('b removed from the service');
+  // The keyboard stays in the list.
+  await expect.poll(focused).toContain('. d,');
+});
+
+test('while somebody else moves rows, none move here, and everybody sees why', async () => {
+  const { page, desktop, row, titles } = await openService([...'abc'].map(notice));
+  const state = await page.evaluate(() => orv.getState());
+  const holder = { name: 'Maria', device: 'Booth 2' };
+  const moved: unknown[] = [];
+  desktop.onCall(IPC.call, (_page, method) => {
+    if (method === 'cloud.lock') return { ok: false, holder };
+    moved.push(method);
+  });
+
+  await drag(page, row('c'), row('a'));
+  const refusal = page.getByRole('alert').getByText('Being edited by Maria (Booth 2), so the order can’t change yet.');
+  await refusal.waitFor();
+  await page.getByRole('button', { name: 'Dismiss' }).click();
+  await row('a').press('Alt+ArrowDown');
+  await refusal.waitFor();
+  expect(moved).toEqual([]);
+  expect(await titles()).toEqual(['a', 'b', 'c']);
+
+  const locks = [{ kind: 'service', id: state.service?.id, holder, expiresAt: '2099-01-01T00:00:00Z' }];
+  desktop.studio.page.send(IPC.state, { ...state, cloud: { ...state.cloud, locks } });
+  await page.getByText('Being edited by Maria (Booth 2): reordering').waitFor();
+  await page
+    .getByRole('button', { name: 'Add a section heading', disabled: true })
+    .and(page.getByTitle('Being edited by Maria (Booth 2): the order is locked until they finish.'))
+    .waitFor();
+});
