@@ -151,3 +151,21 @@ test('a countdown on Live is paused and made longer under its monitor', async ()
   await page.getByRole('button', { name: 'Clear Props' }).click();
   await page.getByRole('button', { name: 'Props is clear' }).waitFor();
 });
+
+test('a song is previewed where it is dropped; several at once are not taken', async () => {
+  const { page } = await openSunday('notices');
+  const songs = page.getByRole('region', { name: 'Resources' });
+  const song = (title: string) => songs.getByText(title, { exact: true });
+  const pane = page.getByRole('region', { name: 'Preview', exact: true });
+
+  await song('Amazing Grace').click({ modifiers: ['Control'] });
+  await song('Santo, santo, santo').click({ modifiers: ['Control'] });
+  await song('Amazing Grace').hover();
+  await page.mouse.down();
+  await pane.hover();
+  await page.locator('[data-drag-ghost="2"]').waitFor();
+  expect(await pane.getByText('Drop to put it in Preview').count()).toBe(0);
+  await page.mouse.up();
+  await song('Castelo forte').dragTo(pane);
+  await pane.getByText('Castelo forte · Jacob Eduardo von Hafe').waitFor();
+});
