@@ -1,16 +1,24 @@
+import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
+import type { Page } from '../../desktop/desktop.ts';
 import { mainT } from '../../i18n/said.ts';
-import type { Output } from '../../shared/outputs/outputs.ts';
+import { partOf } from '../../shared/library/cleaning.ts';
+import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
+import { cleanVideoState } from '../../shared/outputs/pageReports.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
 import type { Parts } from './parts.ts';
 
 export const firstOutput = (): Output => ({
+  ...OUTPUT_DEFAULTS,
   id: 'main',
   name: mainT()('names.mainProjector'),
-  enabled: true,
+  kind: 'audience',
   displayId: null,
   displayLabel: null,
+  mode: 'fullscreen',
+  enabled: true,
+  position: 0,
 });
 
 export const displaysNeeds = (parts: Parts): DisplaysNeeds => ({
@@ -35,6 +43,23 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputs,
   outputStatus: outputWindows.status(),
 });
+
+type OutputMessages = Extract<keyof Messages, `orv:output:${string}`>;
+
+/** What output pages tell. Nobody else is heard. */
+export const outputMessages = ({ outputWindows }: Parts): { [C in OutputMessages]: (from: Page, ...args: unknown[]) => void } => ({
+  [IPC.outputReady]: ({ id }) => outputWindows.rendererReady(id),
+  [IPC.outputBeat]: ({ id }, video) => outputWindows.rendererBeat(id, cleanVideoState(video)),
+  [IPC.outputPause]: ({ id }, ms) => {
+    if (isNumber(ms)) outputWindows.rendererPause(id, ms);
+  },
+  [IPC.outputStats]: ({ id }, stats) => {
+    const { fps, frameMs } = partOf(stats);
+    if (isNumber(fps) && isNumber(frameMs)) outputWindows.recordStats(id, { fps, frameMs });
+  },
+});
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value);
 
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {

@@ -1,6 +1,6 @@
 import type { AppState } from '../../bridge/state/app.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
-import type { Output } from '../../shared/outputs/outputs.ts';
+import type { Output } from '../../shared/library/outputs.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
@@ -8,6 +8,7 @@ import type { OncePerTurn } from '../base/oncePerTurn.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
+import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
@@ -28,6 +29,7 @@ export interface Parts {
   /** What the studio says of the program itself. */
   app: AppState['app'];
   language: Language;
+  studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;
   /** From then on the studio hears nothing more. */

@@ -5,6 +5,7 @@ import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
+import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
@@ -15,7 +16,7 @@ import { listenToPages } from './listeners.ts';
 import { displaysNeeds, firstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { snapshot } from './snapshot.ts';
-import { openStudio } from './studio.ts';
+import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
@@ -31,6 +32,7 @@ export function start({ version, gpu, ...given }: Given): void {
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
+  parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
   parts.quitting = false;
   parts.publish = oncePerTurn(() => {
