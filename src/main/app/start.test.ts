@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { BOOTH, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
@@ -53,6 +53,17 @@ test.each([
   await expect(desktop.inPage(page).call(channel, ...args)).rejects.toThrow(new Error(refusal));
 });
 
+test('the first start makes one screen, and the next ones find it', async () => {
+  const folder = emptyFolder();
+  const first = await startProgram(undefined, folder);
+  const { outputs } = await studioPage(first.desktop).getState();
+  expect(outputs).toMatchObject([{ name: 'Main projector', kind: 'audience', mode: 'fullscreen', enabled: true }]);
+  await first.quit();
+
+  const { desktop } = await startProgram(undefined, folder);
+  expect((await studioPage(desktop).getState()).outputs).toEqual(outputs);
+});
+
 test('nothing is pushed once the program is quitting, not even what was due', async () => {
   const { desktop, orv, pushed } = await openStudio();
   desktop.beforeQuit(() => 'hold');
@@ -60,6 +71,7 @@ test('nothing is pushed once the program is quitting, not even what was due', as
   const change = orv.layers.set('slide', text('too late'));
   desktop.quit();
   await change;
+  desktop.setDisplays([BOOTH]);
   await orv.layers.clearAll();
 
   expect(pushed).toEqual([]);
@@ -91,7 +103,7 @@ test('an output that the operator closed stays closed', async () => {
   desktop.operator.closes(desktop.output('main'));
   desktop.setDisplays([BOOTH]);
 
-  expect((await orv.getState()).outputStatus.main?.open).toBe(false);
+  expect(await orv.getState()).toMatchObject({ outputs: [{ enabled: false }], outputStatus: { main: { open: false } } });
   expect(desktop.output('main').alive).toBe(false);
 });
 
