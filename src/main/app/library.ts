@@ -1,11 +1,16 @@
 import { randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
+import type { LibraryState } from '../../bridge/state/library.ts';
 import { mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import type { EditsNeeds } from '../library/Edits.ts';
+import type { HistoryNeeds } from '../library/History.ts';
+import type { LibraryEditsNeeds } from '../library/LibraryEdits.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
+import { openService, serviceDetail } from './services.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
@@ -44,6 +49,42 @@ export function seedLibrary({ themes, services, messageTemplates, settings }: Pa
       targets: 'audience',
     });
   }
+}
+
+export const libraryState = (parts: Parts): LibraryState => ({
+  settings: parts.settings.all(),
+  history: { undoLabel: parts.history.undoLabel, redoLabel: parts.history.redoLabel },
+  revision: parts.revision,
+  services: parts.services.list(),
+  service: serviceDetail(parts),
+  themes: parts.themes.list(),
+  templates: parts.messageTemplates.list(),
+  stageLayouts: parts.stageLayouts.list(),
+});
+
+export const historyNeeds = (parts: Parts): HistoryNeeds => ({ db: parts.db, onChange: () => libraryChanged(parts) });
+
+export const editsNeeds = ({ history, outputs, settings, displays }: Parts): EditsNeeds => ({
+  history,
+  outputs,
+  settings,
+  displays: () => displays.list(),
+});
+
+export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
+  const { history, songs, themes, media, presentations, messageTemplates, stageLayouts, services, outputs } = parts;
+  return {
+    history,
+    songs,
+    themes,
+    media,
+    presentations,
+    templates: messageTemplates,
+    stageLayouts,
+    services,
+    outputs,
+    openService: (id) => openService(parts, id),
+  };
 }
 
 /** After every edit, undo and redo, and after what came from another computer. */

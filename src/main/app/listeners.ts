@@ -10,7 +10,7 @@ import { snapshot } from './snapshot.ts';
 
 const MAX_PROBLEM = 2000;
 
-const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
+const operatorAnswers = (parts: Parts): Partial<Answers<OperatorCalls>> => ({
   ...layerAnswers(parts),
   ...appAnswers(parts),
   ...bibleAnswers(parts),

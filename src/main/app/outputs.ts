@@ -1,7 +1,7 @@
 import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
 import type { Page } from '../../desktop/desktop.ts';
-import { mainT } from '../../i18n/said.ts';
+import { later, mainT } from '../../i18n/said.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
 import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
 import { cleanVideoState } from '../../shared/outputs/pageReports.ts';
@@ -39,7 +39,7 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   onChange: () => parts.publish(),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
-    if (output) parts.outputs.update({ ...output, enabled: false });
+    if (output?.enabled) parts.edits.updateOutput(id, { enabled: false }, later('history.closeOutput', { name: output.name }));
   },
 });
 

@@ -53,15 +53,25 @@ test.each([
   await expect(desktop.inPage(page).call(channel, ...args)).rejects.toThrow(new Error(refusal));
 });
 
-test('the first start makes one screen, and the next ones find it', async () => {
+test('the first start finds a screen and something to begin with, and the next one adds nothing', async () => {
   const folder = emptyFolder();
   const first = await startProgram(undefined, folder);
-  const { outputs } = await studioPage(first.desktop).getState();
-  expect(outputs).toMatchObject([{ name: 'Main projector', kind: 'audience', mode: 'fullscreen', enabled: true }]);
+  const begun = await studioPage(first.desktop).getState();
+  expect(begun).toMatchObject({
+    outputs: [{ name: 'Main projector', kind: 'audience', mode: 'fullscreen', enabled: true }],
+    themes: [{ name: 'Orvella', isDefault: true }],
+    services: [{ title: 'Sunday service' }],
+    service: { title: 'Sunday service', items: [] },
+    templates: [
+      { name: 'Nursery', template: 'Parent of {child} to the nursery, please' },
+      { name: 'Car', template: 'Vehicle {plate}: your lights are on' },
+    ],
+    history: { undoLabel: null, redoLabel: null },
+  });
   await first.quit();
 
   const { desktop } = await startProgram(undefined, folder);
-  expect((await studioPage(desktop).getState()).outputs).toEqual(outputs);
+  expect(await studioPage(desktop).getState()).toEqual(begun);
 });
 
 test('nothing is pushed once the program is quitting, not even what was due', async () => {
