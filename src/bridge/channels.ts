@@ -1,11 +1,14 @@
 import type { OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../shared/show/layers.ts';
+import type { ShowState } from '../shared/show/showState.ts';
 import type { StateSnapshot } from './state.ts';
 
 /** The channels between the main process and its pages, the same on both sides. */
 export const IPC = {
   state: 'orv:state',
   getState: 'orv:get-state',
+  show: 'orv:show',
+  getShow: 'orv:get-show',
   call: 'orv:call',
   logError: 'orv:log:error',
   outputLayers: 'orv:output:layers',
@@ -19,6 +22,7 @@ export const IPC = {
 /** A page asks and waits for the answer. */
 export interface Requests {
   [IPC.getState](): StateSnapshot;
+  [IPC.getShow](): ShowState;
   [IPC.call](method: string, ...args: unknown[]): unknown;
   [IPC.outputGetLayers](): OutputLayers;
 }
@@ -36,5 +40,6 @@ export interface Messages {
 /** The main process tells a page. */
 export interface Pushes {
   [IPC.state](state: StateSnapshot): void;
+  [IPC.show](show: ShowState): void;
   [IPC.outputLayers](layers: OutputLayers): void;
 }

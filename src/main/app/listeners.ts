@@ -6,12 +6,14 @@ import { bibleAnswers } from './bibles.ts';
 import { layerAnswers } from './layers.ts';
 import { outputMessages } from './outputs.ts';
 import type { Parts } from './parts.ts';
+import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
 
 const MAX_PROBLEM = 2000;
 
 const operatorAnswers = (parts: Parts): Partial<Answers<OperatorCalls>> => ({
   ...layerAnswers(parts),
+  ...showAnswers(parts),
   ...appAnswers(parts),
   ...bibleAnswers(parts),
 });
@@ -32,6 +34,10 @@ function pageAnswers(parts: Parts): PageAnswers {
       fromOperator(from);
       return snapshot(parts);
     },
+    [IPC.getShow]: (from) => {
+      fromOperator(from);
+      return parts.show.state();
+    },
     [IPC.call]: async (from, method, ...args) => {
       fromOperator(from);
       const call = calls.get(method);
@@ -40,7 +46,7 @@ function pageAnswers(parts: Parts): PageAnswers {
         return await call(...args);
       } finally {
         // The studio sees what its call changed before it hears that the call is done.
-        await parts.publish.done();
+        await Promise.all([parts.publish.done(), parts.publishShow.done()]);
       }
     },
     [IPC.outputGetLayers]: (from) => {

@@ -28,6 +28,8 @@ import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import type { Layers } from '../show/Layers.ts';
+import type { Resolver } from '../show/Resolver.ts';
+import type { ShowEngine } from '../show/ShowEngine.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {
@@ -50,6 +52,8 @@ export interface Parts {
   quitting: boolean;
   /** After every change that the studio shows. */
   publish: OncePerTurn;
+  /** The same for Preview and Live. */
+  publishShow: OncePerTurn;
   /** Grows with every change of the library: the studio then asks for its lists again. */
   revision: number;
   db: Database;
@@ -74,6 +78,8 @@ export interface Parts {
   bibleSearcher: WorkerThread<BibleSearcher>;
   bibles: BibleService;
   bibleInstaller: BibleInstaller;
+  resolver: Resolver;
+  show: ShowEngine;
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

@@ -23,6 +23,8 @@ import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
+import { Resolver } from '../show/Resolver.ts';
+import { ShowEngine } from '../show/ShowEngine.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
@@ -32,6 +34,7 @@ import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
+import { refreshShow, resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
@@ -54,6 +57,9 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.quitting = false;
   parts.publish = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
+  });
+  parts.publishShow = oncePerTurn(() => {
+    if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
   });
   parts.revision = 0;
   parts.db = openLibrary(parts);
@@ -83,6 +89,11 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.bibleSearcher = thread(parts, 'bibleSearch');
   parts.bibles = new BibleService(biblesNeeds(parts));
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
+  parts.resolver = new Resolver(resolverNeeds(parts));
+  parts.show = new ShowEngine(showNeeds(parts));
+  parts.settings.watch((key) => {
+    if (key === 'show.serviceId') refreshShow(parts);
+  });
   listenToPages(parts);
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));
