@@ -92,5 +92,6 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 export function libraryChanged(parts: Parts): void {
   parts.revision++;
   reconcile(parts);
+  parts.apiChanged();
   refreshShow(parts);
 }

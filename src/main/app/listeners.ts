@@ -4,7 +4,8 @@ import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
 import { bibleAnswers } from './bibles.ts';
 import { layerAnswers } from './layers.ts';
-import { outputMessages } from './outputs.ts';
+import { outputMessages } from './outputMessages.ts';
+import { layersFor, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
@@ -29,6 +30,12 @@ function pageAnswers(parts: Parts): PageAnswers {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
   };
 
+  const outputOf = (page: Page) => {
+    const outputId = parts.outputWindows.outputIdFor(page.id);
+    if (outputId === null) throw new Error('Not an output window');
+    return outputId;
+  };
+
   return {
     [IPC.getState]: (from) => {
       fromOperator(from);
@@ -49,11 +56,8 @@ function pageAnswers(parts: Parts): PageAnswers {
         await Promise.all([parts.publish.done(), parts.publishShow.done()]);
       }
     },
-    [IPC.outputGetLayers]: (from) => {
-      const outputId = parts.outputWindows.outputIdFor(from.id);
-      if (outputId === null) throw new Error('Not an output window');
-      return parts.layers.get();
-    },
+    [IPC.outputGetLayers]: (from) => layersFor(parts, outputOf(from)),
+    [IPC.getStage]: (from) => stageFeed(parts, outputOf(from)),
   };
 }
 

@@ -20,11 +20,14 @@ import { ThemesRepo } from '../library/ThemesRepo.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
+import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
+import { AudioLevels } from './AudioLevels.ts';
+import { apiChanges } from './apiState.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
@@ -61,6 +64,11 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.publishShow = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
   });
+  parts.apiState = null;
+  parts.apiSeq = 0;
+  parts.apiChanged = apiChanges(parts);
+  // Stage pages speak the program's language.
+  parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -84,6 +92,8 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.edits = new Edits(editsNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
+  parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
