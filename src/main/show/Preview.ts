@@ -22,6 +22,8 @@ export class Preview {
   /** What stands there, without the place that its picture has in Preview only. */
   #item: ItemDraft | null = null;
   readonly #wishes = new Tickets();
+  /** Something else is on its way here. */
+  #isWaiting = false;
   readonly #redraws = new Tickets();
   /** With definitions that are not saved yet, by id. */
   readonly #drafts = new Map<string, Theme>();
@@ -42,16 +44,18 @@ export class Preview {
     return { preview: this.#position, ...(staged && { stagedPicture: true }) };
   }
 
-  /** Lapses when the operator puts something else here. */
+  /** Lapses when the operator asks for something else here; what he asked for before counts too, until it is there. */
   ticket(): Ticket {
-    return this.#wishes.share();
+    return this.#isWaiting ? () => false : this.#wishes.share();
   }
 
   async show(item: ItemDraft, serviceItemId: string | null, index: number): Promise<void> {
     const wanted = this.#wishes.take();
+    this.#isWaiting = true;
     const upToDate = this.#redraws.share();
     const resolved = await this.#resolve(item, serviceItemId);
     if (!wanted()) return;
+    this.#isWaiting = false;
     this.#item = item;
     this.#position = positionAt(resolved, index, serviceItemId);
     this.#needs.onChange();
@@ -61,6 +65,7 @@ export class Preview {
   select(index: number): void {
     if (!this.#position) return;
     this.#wishes.take();
+    this.#isWaiting = false;
     this.#position = positionAt(this.#position.item, index, this.#position.serviceItemId);
     this.#needs.onChange();
   }
@@ -87,14 +92,14 @@ export class Preview {
   }
 
   /** Null puts the picture back to where it was. */
-  placePicture(placement: PicturePlacement | null): Promise<void> {
+  async placePicture(placement: PicturePlacement | null): Promise<void> {
     if (!this.#position) throw failure('errors.nothingInPreview');
     const { item, serviceItemId } = this.#position;
     if (item.mediaKind !== 'image') throw failure('errors.notAPicture');
     const key = pictureKey(item.item, serviceItemId);
     if (placement) this.#placements.set(key, placement);
     else this.#placements.delete(key);
-    return this.redraw();
+    await this.redraw();
   }
 
   /** What stands here goes live, and the place of its picture with it. True when that was a new one. */

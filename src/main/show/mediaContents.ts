@@ -12,13 +12,12 @@ export function presentFiles(media: MediaRepo): PresentFiles {
   const found = new Map<string, MediaItem | null>();
   return (id) => {
     if (!id) return null;
-    let file = found.get(id);
-    if (file === undefined) {
-      file = media.get(id);
-      if (file?.missing) file = null;
-      found.set(id, file);
-    }
-    return file;
+    const known = found.get(id);
+    if (known !== undefined) return known;
+    const file = media.get(id);
+    const present = file?.missing ? null : file;
+    found.set(id, present);
+    return present;
   };
 }
 

@@ -1,4 +1,4 @@
-// Prints what the items of a sample service put on the screens: all of them, or those that are named: `npm run slides -- passage soon`.
+// Prints what the items of a sample service put on the screens: all of them, or those that are named: `npm run resolve -- passage soon`.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
