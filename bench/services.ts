@@ -3,6 +3,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { systemClock } from '../src/main/base/clock.ts';
 import { describeItem } from '../src/main/library/describeItem.ts';
+import { History } from '../src/main/library/History.ts';
+import { itemEdits } from '../src/main/library/itemEdits.ts';
 import { MediaRepo } from '../src/main/library/MediaRepo.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { PresentationsRepo } from '../src/main/library/PresentationsRepo.ts';
@@ -53,11 +55,21 @@ const sources = {
   media: new MediaRepo({ db, folder, clock: systemClock }),
   bibles: { label: (id: string) => id, reference: () => '' },
 };
+const describe = () => services.items('sunday').map((item) => describeItem(item, sources));
 const titles = db.prepare('SELECT title, author FROM songs');
+compare('describe 300 items', describe, () => titles.all());
+
+// What the operator waits for: less than 50 ms, so more than 20 a second.
+const history = new History({ db, onChange: describe });
+itemEdits({ history, services }).moveItem('sunday', order[0]?.id ?? '', 150, 'Song');
 compare(
-  'describe 300 items',
-  () => services.items('sunday').map((item) => describeItem(item, sources)),
-  () => titles.all(),
+  'undo or redo, then describe them',
+  () => history.undo() || history.redo(),
+  db.transaction(() => {
+    remove.run();
+    for (const row of rows) insert.run(row);
+    return titles.all();
+  }),
 );
 db.close();
 rmSync(folder, { recursive: true });

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Desktop, DesktopEvents, Display, Off, OutputOptions, Page, Question, Rect, StudioOptions } from '../src/desktop/desktop.ts';
 import { Events } from '../src/desktop/Events.ts';
+import type { MediaAnswer } from '../src/desktop/PageServer.ts';
 import { later } from './later.ts';
 import { type InPage, TestPage } from './TestPage.ts';
 import { TestWindow, type TestWindowNeeds } from './TestWindow.ts';
@@ -17,9 +18,11 @@ export class TestDesktop implements Desktop {
   #ended = false;
   /** By the site of their pages; of each the one that was opened last. */
   readonly #windows = new Map<string, TestWindow>();
-  /** Taken in order by `ask`; without one the question is dismissed. */
-  readonly answers: { buttons: number[] } = { buttons: [] };
+  /** Taken in order: buttons by `ask`, paths by `chooseFiles` and by pages that ask for those of a drop. Without one, nothing is chosen. */
+  readonly answers: { buttons: number[]; paths: string[][] } = { buttons: [], paths: [] };
   readonly asked: Question[] = [];
+  /** What a page that shows media would get. */
+  media: MediaAnswer = async () => new Response(null, { status: 404 });
 
   constructor(displays: Display[]) {
     this.#displays = displays;
@@ -92,13 +95,17 @@ export class TestDesktop implements Desktop {
     return () => void this.#takers.delete(channel);
   }
 
-  serveMedia(): void {
-    // No page here shows media.
+  serveMedia(answer: MediaAnswer): void {
+    this.media = answer;
   }
 
   async ask(question: Question): Promise<number> {
     this.asked.push(question);
     return new Promise((resolve) => later(() => resolve(this.answers.buttons.shift() ?? question.dismissed)));
+  }
+
+  async chooseFiles(): Promise<string[]> {
+    return new Promise((resolve) => later(() => resolve(this.answers.paths.shift() ?? [])));
   }
 
   childEnvironment(): Record<string, string> {
@@ -137,6 +144,7 @@ export class TestDesktop implements Desktop {
             if (!answer) throw new Error(`Nobody answers on ${channel}`);
             return answer(from, ...args);
           },
+          pathsOf: () => this.chooseFiles(),
           take: (channel, from, args) => this.#takers.get(channel)?.(from, ...args),
           onLoaded,
           onGone: (page, reason, exitCode) => this.#events.emit('processGone', 'renderer', reason, exitCode, page.address),

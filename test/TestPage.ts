@@ -17,6 +17,7 @@ export interface TestPageNeeds {
   address: string;
   answer(channel: string, from: Page, args: unknown[]): unknown;
   take(channel: string, from: Page, args: unknown[]): void;
+  pathsOf(): Promise<string[]>;
   /** Before the page says so itself. */
   onLoaded(): void;
   onGone(page: Page, reason: EndReason, exitCode: number): void;
@@ -89,6 +90,7 @@ export class TestPage implements Page {
       const told = structuredClone(args);
       this.#tell(() => this.#needs.take(channel, this, told));
     },
+    pathsOf: () => this.#needs.pathsOf(),
     on: (channel, listener): Off => this.#document.on(channel, listener),
     load: () =>
       this.#tell(() => {

@@ -11,6 +11,7 @@ import type { InPage, TestPage } from './TestPage.ts';
 
 declare global {
   interface Window {
+    pathsFromProgram(): Promise<string[]>;
     toProgram(way: 'call' | 'send', channel: string, ...args: unknown[]): Promise<unknown>;
   }
 }
@@ -30,6 +31,7 @@ interface Studio {
 export async function openStudio(): Promise<Studio> {
   stage ??= setStage();
   const [{ browser, server }, { desktop }] = await Promise.all([stage, startProgram()]);
+  server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
 
   async function open(inProgram: TestPage): Promise<Page> {
@@ -64,6 +66,7 @@ async function joinPage(page: Page, inside: InPage): Promise<void> {
   page.on('dialog', () => {});
   page.on('load', () => inside.load());
   await page.exposeBinding('toProgram', (_, way: 'call' | 'send', channel: string, ...args) => inside[way](channel, ...args));
+  await page.exposeFunction('pathsFromProgram', () => inside.pathsOf([]));
   for (const channel of Object.values(IPC)) {
     inside.on(channel, async (...values) => {
       try {
@@ -83,6 +86,7 @@ function givePageLink(): void {
   const pageLink: PageLink = {
     call: (channel, ...args) => window.toProgram('call', channel, ...args),
     send: (channel, ...args) => void window.toProgram('send', channel, ...args),
+    pathsOf: () => window.pathsFromProgram(),
     on(channel, listener) {
       const hear = (push: Event) => push instanceof CustomEvent && listener(...push.detail);
       window.addEventListener(channel, hear);

@@ -86,6 +86,18 @@ export class Session {
     }
   }
 
+  /** Of the files in a list that the page keeps under this name; a file without a path is left out. */
+  async paths(place: string): Promise<string[]> {
+    const expression = `globalThis[${JSON.stringify(place)}]`;
+    const { result: list } = await this.ask('Runtime.evaluate', { expression, objectGroup: place });
+    if (!list.objectId) return [];
+    const { result: files } = await this.ask('Runtime.getProperties', { objectId: list.objectId, ownProperties: true });
+    const asked = files.flatMap(({ value }) => (value?.className === 'File' && value.objectId ? [value.objectId] : []));
+    const found = await Promise.all(asked.map((objectId) => this.ask('DOM.getFileInfo', { objectId })));
+    this.tell('Runtime.releaseObjectGroup', { objectGroup: place });
+    return found.map(({ path }) => path).filter((path) => path !== '');
+  }
+
   readonly ask: DevTools['send'] = (method, params) => this.#devTools.send(method, params, this.#id);
 
   /** For what needs no answer. It fails only when the page has just ended, and that is told by `crashed` or `closed`. */

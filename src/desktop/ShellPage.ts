@@ -79,6 +79,10 @@ export class ShellPage implements Page {
     this.#needs.sockets.send(this, channel, values);
   }
 
+  async paths(place: string): Promise<string[]> {
+    return (await this.#session?.paths(place)) ?? [];
+  }
+
   reload(): void {
     this.#needs.load();
   }

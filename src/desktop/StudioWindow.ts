@@ -1,5 +1,5 @@
 import type { Browser } from './Browser.ts';
-import type { Display, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
+import type { Display, FileChoice, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
 import { Events } from './Events.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
@@ -25,6 +25,8 @@ export class StudioWindow implements Wanted {
   readonly #askPage: ShellPage;
   readonly #questions = new Map<number, { question: Question; answer(button: number): void }>();
   #lastQuestion = 0;
+  /** Whoever waits for files that the operator chooses, by number. */
+  readonly #choices = new Map<number, (paths: string[]) => void>();
   #options: StudioOptions | null = null;
   #page: ShellPage | null = null;
   /** Which page the window was told to show; null when nothing runs in it. */
@@ -46,10 +48,15 @@ export class StudioWindow implements Wanted {
     });
     this.#askPage = this.#makePage(needs.addressOf('ask', { file: 'shell/ask.html', query: {} }));
     needs.page.sockets.onMessage('shell:ready', (from) => {
+      // The page that asked for files is gone, and its dialog with it.
+      this.#cancelChoices();
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
     needs.page.sockets.onMessage('shell:answer', (from, id, button) => {
       if (from === this.#showing) this.#answered(Number(id), Number(button));
+    });
+    needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
+      if (from === this.#showing) this.#chosen(Number(id), Array.isArray(paths) ? paths.map(String) : []);
     });
   }
 
@@ -129,6 +136,18 @@ export class StudioWindow implements Wanted {
     });
   }
 
+  async chooseFiles({ filters, several }: FileChoice): Promise<string[]> {
+    const endings = filters.flatMap((filter) => filter.endings).filter((ending) => ending !== '*');
+    const page = this.#showing;
+    // The browser opens its dialog only soon after something that the operator did.
+    if (!page || page !== this.#page || !(await this.#session?.run('0'))) return [];
+    return new Promise((choose) => {
+      const id = ++this.#lastQuestion;
+      this.#choices.set(id, choose);
+      page.send('shell:choose', id, endings.map((ending) => `.${ending}`).join(), several);
+    });
+  }
+
   front(): void {
     this.#place.restore();
     this.#session?.activate();
@@ -176,6 +195,15 @@ export class StudioWindow implements Wanted {
     this.#session?.navigate(page.address);
   }
 
+  #chosen(id: number, paths: string[]): void {
+    this.#choices.get(id)?.(paths);
+    this.#choices.delete(id);
+  }
+
+  #cancelChoices(): void {
+    for (const id of this.#choices.keys()) this.#chosen(id, []);
+  }
+
   #answered(id: number, button: number): void {
     const asked = this.#questions.get(id);
     if (!asked) return;
@@ -204,6 +232,7 @@ export class StudioWindow implements Wanted {
     this.#place.leave();
     for (const { question, answer } of this.#questions.values()) answer(question.dismissed);
     this.#questions.clear();
+    this.#cancelChoices();
     this.#needs.onClosed();
     this.#events.emit('closed', this.#closedBy);
   }

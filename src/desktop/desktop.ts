@@ -66,6 +66,8 @@ export interface Desktop extends Emits<DesktopEvents> {
   serveMedia(answer: (url: string, range: string | null) => Promise<Response>): void;
   /** The place of the chosen button. Works before the studio exists and while its page is dead. */
   ask(question: Question): Promise<number>;
+  /** Their paths; none when the operator cancels, and when there is no studio page to ask him in. */
+  chooseFiles(choice: FileChoice): Promise<string[]>;
   /** What a child process inherits: everything but the keys of outside services. */
   childEnvironment(): Record<string, string>;
   /** In order of registration. One may hold the quitting and call `quit` again later: then all run again. */
@@ -99,6 +101,19 @@ export interface Question {
   /** The place of the button that has the focus, and of the one that Escape means. */
   preset: number;
   dismissed: number;
+}
+
+export interface FileChoice {
+  /** For a system that shows it. */
+  title: string;
+  filters: FileFilter[];
+  several: boolean;
+}
+
+export interface FileFilter {
+  name: string;
+  /** Without their dots; `*` is any file. */
+  endings: readonly string[];
 }
 
 export type WindowEvents = {

@@ -4,13 +4,14 @@ import { BINDING, Browser } from './Browser.ts';
 import { browserSwitches } from './browserSwitches.ts';
 import { childEnvironment } from './childEnvironment.ts';
 import { Displays } from './Displays.ts';
-import type { Desktop, DesktopEvents, DesktopStart, Display, OutputOptions, Question, StudioOptions } from './desktop.ts';
+import type { Desktop, DesktopEvents, DesktopStart, Display, FileChoice, OutputOptions, Question, StudioOptions } from './desktop.ts';
 import { Events } from './Events.ts';
 import { findBrowser } from './findPrograms.mjs';
 import { OutputWindow } from './OutputWindow.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
 import { PageSockets } from './PageSockets.ts';
 import type { Session } from './Session.ts';
+import { ShellPage } from './ShellPage.ts';
 import { StudioWindow } from './StudioWindow.ts';
 
 const FIRST_WINDOW = 'http://studio.localhost/';
@@ -65,6 +66,7 @@ class ShellDesktop implements Desktop {
     this.#server = server;
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
+    this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
     start.claim.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),
@@ -119,6 +121,10 @@ class ShellDesktop implements Desktop {
 
   ask(question: Question): Promise<number> {
     return this.#studio.ask(question);
+  }
+
+  chooseFiles(choice: FileChoice): Promise<string[]> {
+    return this.#studio.chooseFiles(choice);
   }
 
   childEnvironment(): Record<string, string> {

@@ -1,5 +1,6 @@
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import type { ServicePatch } from '../../shared/library/services.ts';
+import type { ResolvedItem } from '../../shared/show/showState.ts';
 
 /** Items are those of the open service. An `index` is a row of it, from 0; without one, new items go last. */
 export interface ServiceCalls {
@@ -24,4 +25,6 @@ export interface ServiceCalls {
   'services.setMusicKey'(itemId: string, key: string | null): void;
   'services.removeItem'(id: string): void;
   'services.removeItems'(ids: string[]): void;
+  /** Every item with its slides, in order. */
+  'services.resolveAll'(): ResolvedItem[];
 }

@@ -11,6 +11,8 @@ export interface AppState {
     crashDumps: string;
     /** Null while it has never failed, and while it is gone. */
     studioRecovered: StudioRecovered | null;
+    /** The file that holds the library. */
+    database: string;
     gpu: {
       /** For the next start. */
       preference: GpuPreference;

@@ -38,18 +38,31 @@ export function openLink(address: string): PageLink {
     else call?.reject(new Error(String(value)));
   };
 
+  function call(channel: string, ...args: unknown[]): Promise<unknown> {
+    if (socket.readyState > WebSocket.OPEN) return Promise.reject(new Error('The program has ended'));
+    const id = ++lastCall;
+    post([id, channel, args]);
+    return new Promise((resolve, reject) => calls.set(id, { resolve, reject }));
+  }
+
   return {
-    call(channel, ...args) {
-      if (socket.readyState > WebSocket.OPEN) return Promise.reject(new Error('The program has ended'));
-      const id = ++lastCall;
-      post([id, channel, args]);
-      return new Promise((resolve, reject) => calls.set(id, { resolve, reject }));
-    },
+    call,
     send: (channel, ...args) => post([null, channel, args]),
     on(channel, listener) {
       const heard = listeners.get(channel) ?? new Set();
       listeners.set(channel, heard.add(listener));
       return () => heard.delete(listener);
+    },
+    async pathsOf(files) {
+      // A page cannot know them. The shell takes the files from this place and asks the browser.
+      const place = crypto.randomUUID();
+      Reflect.set(globalThis, place, [...files]);
+      try {
+        // biome-ignore lint/plugin: only the shell answers on this channel
+        return (await call('shell:paths', place)) as string[];
+      } finally {
+        Reflect.deleteProperty(globalThis, place);
+      }
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { PageLink } from '../PageLink.ts';
+import { chooseFiles } from './files.ts';
 import { keepBrowserKeysOut, keepEveryKey } from './keys.ts';
 import { openLink } from './link.ts';
 import { answerQuestions } from './questions.ts';
@@ -32,6 +33,9 @@ export function start({ key, binding, development }: Start): PageLink | null {
   const link = openLink(`ws://${location.host}/${key}/socket?${token}`);
   tell(token);
   if (name === 'studio' || name === 'ask') answerQuestions(link);
-  if (name === 'studio') askBeforeClosing();
+  if (name === 'studio') {
+    chooseFiles(link);
+    askBeforeClosing();
+  }
   return name === 'ask' ? null : link;
 }

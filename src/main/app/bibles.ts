@@ -3,14 +3,19 @@ import { join } from 'node:path';
 import type { BibleCalls } from '../../bridge/calls/bible.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { BiblesState } from '../../bridge/state/bibles.ts';
+import { mainT } from '../../i18n/said.ts';
 import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
+import { cleanSettingKey } from '../../shared/library/settingValidatorsFor.ts';
 import { cleanPassage } from '../../shared/scripture/passages.ts';
+import { withoutTranslation } from '../../shared/scripture/withoutTranslation.ts';
 import type { BibleInstallerNeeds } from '../scripture/BibleInstaller.ts';
 import { BibleLibrary } from '../scripture/BibleLibrary.ts';
 import type { BibleServiceNeeds } from '../scripture/BibleService.ts';
 import { download } from '../scripture/download.ts';
 import { InstalledBibles } from '../scripture/InstalledBibles.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
+import { setSetting } from './settings.ts';
 import { thread } from './thread.ts';
 
 const installedFile = ({ folder }: Pick<Parts, 'folder'>) => join(folder, 'bibles', 'installed.db');
@@ -64,25 +69,41 @@ export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => (
   bibleTasks: bibleInstaller.tasksNow(),
 });
 
-export const bibleAnswers = ({ bibles, bibleInstaller }: Parts): Answers<BibleCalls> => ({
-  'bible.books': (translation) => bibles.books(cleanOptionalText(translation, 80)),
-  'bible.catalogue': () => bibles.catalogue(),
-  'bible.searchAll': (query) => bibles.searchAll(cleanText(query, 200)),
-  'bible.install': (id) => bibleInstaller.install(cleanText(id, 120)),
-  'bible.importFile': (path) => {
-    if (typeof path !== 'string' || !path) throw new Error('A Bible file cannot be chosen here yet: give its path');
-    return bibleInstaller.importFile(path);
-  },
-  'bible.remove': async (id) => {
-    await bibleInstaller.remove(cleanText(id, 120));
-    return { fellBack: [] };
-  },
-  'bible.search': (translation, query) => bibles.search(cleanText(translation, 80), cleanText(query, 200)),
-  'bible.passage': (translation, passage) => bibles.passage(cleanText(translation, 80), cleanPassage(passage)),
-  'bible.chapter': (translation, book, chapter) =>
-    bibles.chapter(cleanText(translation, 80), cleanText(book, 3).toUpperCase(), cleanChapter(chapter)),
-  'bible.parse': (query) => bibles.parse(cleanText(query, 200)),
-});
+export function bibleAnswers(parts: Parts): Answers<BibleCalls> {
+  const { bibles, bibleInstaller, settings } = parts;
+  return {
+    'bible.books': (translation) => bibles.books(cleanOptionalText(translation, 80)),
+    'bible.catalogue': () => bibles.catalogue(),
+    'bible.searchAll': (query) => bibles.searchAll(cleanText(query, 200)),
+    'bible.install': (id) => bibleInstaller.install(cleanText(id, 120)),
+    'bible.importFile': async (given) => {
+      const path = givenText(given) || (await chooseBible(parts));
+      return path === null ? null : bibleInstaller.importFile(path);
+    },
+    'bible.remove': async (given) => {
+      const id = cleanText(given, 120);
+      await bibleInstaller.remove(id);
+      const { changes, fellBack } = withoutTranslation(settings.all(), id, bibles.translations());
+      for (const [key, value] of Object.entries(changes)) setSetting(parts, cleanSettingKey(key), value);
+      return { fellBack };
+    },
+    'bible.search': (translation, query) => bibles.search(cleanText(translation, 80), cleanText(query, 200)),
+    'bible.passage': (translation, passage) => bibles.passage(cleanText(translation, 80), cleanPassage(passage)),
+    'bible.chapter': (translation, book, chapter) =>
+      bibles.chapter(cleanText(translation, 80), cleanText(book, 3).toUpperCase(), cleanChapter(chapter)),
+    'bible.parse': (query) => bibles.parse(cleanText(query, 200)),
+  };
+}
+
+async function chooseBible({ desktop }: Parts): Promise<string | null> {
+  const t = mainT();
+  const filters = [
+    { name: t('bibleMain.importFilter'), endings: ['json', 'xml', 'osis', 'zef'] },
+    { name: t('bibleMain.allFiles'), endings: ['*'] },
+  ];
+  const [path] = await desktop.chooseFiles({ title: t('bibleMain.importTitle'), filters, several: false });
+  return path ?? null;
+}
 
 /** From 1. */
 const cleanChapter = (value: unknown) => Math.max(1, Math.floor(Number(value)) || 1);

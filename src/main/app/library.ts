@@ -15,8 +15,10 @@ import { refreshShow } from './show.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
+export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(libraryFolder(parts), 'orvella.db');
+
 export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
-  const file = join(libraryFolder({ folder }), 'orvella.db');
+  const file = libraryFile({ folder });
   const { db, migrations } = openDatabase(file);
   log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
   return db;
@@ -90,8 +92,14 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 
 /** After every edit, undo and redo, and after what came from another computer. */
 export function libraryChanged(parts: Parts): void {
-  parts.revision++;
+  listsChanged(parts);
   reconcile(parts);
   parts.apiChanged();
   refreshShow(parts);
+}
+
+/** After a change of what the studio lists that touches no screen. */
+export function listsChanged(parts: Parts): void {
+  parts.revision++;
+  parts.publish();
 }

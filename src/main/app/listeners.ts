@@ -3,20 +3,46 @@ import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
 import { bibleAnswers } from './bibles.ts';
+import { cleanupAnswers } from './cleanup.ts';
+import { historyAnswers } from './history.ts';
 import { layerAnswers } from './layers.ts';
+import { mediaAnswers } from './media.ts';
+import { notYetAnswers } from './notYet.ts';
 import { outputMessages } from './outputMessages.ts';
 import { layersFor, stageFeed } from './outputPages.ts';
+import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
+import { presentationAnswers } from './presentations.ts';
+import { searchAnswers } from './search.ts';
+import { serviceAnswers } from './serviceAnswers.ts';
+import { settingAnswers } from './settings.ts';
 import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
+import { songAnswers } from './songs.ts';
+import { stageLayoutAnswers } from './stageLayouts.ts';
+import { templateAnswers } from './templates.ts';
+import { themeAnswers } from './themes.ts';
 
 const MAX_PROBLEM = 2000;
 
-const operatorAnswers = (parts: Parts): Partial<Answers<OperatorCalls>> => ({
+const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
+  ...outputAnswers(parts),
+  ...settingAnswers(parts),
+  ...historyAnswers(parts),
   ...layerAnswers(parts),
+  ...mediaAnswers(parts),
+  ...songAnswers(parts),
+  ...themeAnswers(parts),
+  ...presentationAnswers(parts),
+  ...templateAnswers(parts),
+  ...stageLayoutAnswers(parts),
+  ...serviceAnswers(parts),
   ...showAnswers(parts),
-  ...appAnswers(parts),
   ...bibleAnswers(parts),
+  ...searchAnswers(parts),
+  ...cleanupAnswers(parts),
+  ...appAnswers(parts),
+  ...notYetAnswers,
 });
 
 type PageAnswers = {

@@ -1,8 +1,18 @@
-import { join } from 'node:path';
+import { statSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import type { MediaCalls } from '../../bridge/calls/media.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import type { FileFilter } from '../../desktop/desktop.ts';
+import { failure, mainT } from '../../i18n/said.ts';
+import { cleanChoice, cleanText } from '../../shared/library/cleaning.ts';
+import { cleanMediaName, cleanMediaSettings, cleanProbe, type MediaItem } from '../../shared/library/media.ts';
+import { MEDIA_EXTENSIONS, type MediaKind, mediaKind } from '../../shared/library/mediaKinds.ts';
 import type { MediaTrashNeeds } from '../backup/MediaTrash.ts';
 import type { MediaRegistryNeeds } from '../library/MediaRegistry.ts';
-import type { MediaRepoNeeds } from '../library/MediaRepo.ts';
-import { libraryFolder } from './library.ts';
+import type { MediaRepoNeeds, MediaRow } from '../library/MediaRepo.ts';
+import { mediaUsage } from '../library/mediaUsage.ts';
+import { givenText, givenTexts } from './given.ts';
+import { libraryFolder, listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';
 
 const mediaFolder = (parts: Parts) => join(libraryFolder(parts), 'media');
@@ -19,3 +29,68 @@ export const mediaRegistryNeeds = ({ media }: Parts): MediaRegistryNeeds => ({
   pathOf: (id) => media.pathOf(id),
   thumbnailOf: (id) => media.thumbnailOf(id),
 });
+
+export function mediaAnswers(parts: Parts): Answers<Omit<MediaCalls, 'media.waveform'>> {
+  const { desktop, library, media, mediaRegistry, presentations, services, settings, themes } = parts;
+
+  return {
+    'media.pick': async (kind) => {
+      const t = mainT();
+      const video = kind === 'video';
+      const [path] = await desktop.chooseFiles({
+        title: t(video ? 'dialogsMain.chooseVideo' : 'dialogsMain.chooseImage'),
+        filters: [{ name: t(video ? 'dialogsMain.videos' : 'dialogsMain.images'), endings: MEDIA_EXTENSIONS[video ? 'video' : 'image'] }],
+        several: false,
+      });
+      return path === undefined ? null : mediaRegistry.register(path);
+    },
+    'media.registerDropped': (given) => {
+      const path = givenText(given);
+      const kind = mediaKind(path);
+      if (kind !== 'image' && kind !== 'video') throw failure('errors.dropImageOrVideo');
+      if (!statSync(path, { throwIfNoEntry: false })?.isFile()) throw failure('errors.fileUnavailable');
+      return { ...mediaRegistry.register(path), kind };
+    },
+    'media.list': (query, kind) => media.list(cleanText(query, 200), cleanChoice<MediaKind, null>(kind, ['image', 'video', 'audio'], null)),
+    'media.import': async (given) => {
+      const t = mainT();
+      const filters: FileFilter[] = [{ name: t('dialogsMain.mediaFiles'), endings: Object.values(MEDIA_EXTENSIONS).flat() }];
+      const paths = Array.isArray(given) ? given : await desktop.chooseFiles({ title: t('dialogsMain.addMedia'), filters, several: true });
+      return importMedia(parts, givenTexts(paths));
+    },
+    'media.update': (id, changed) => library.updateMedia(givenText(id), cleanMediaSettings(changed)),
+    'media.rename': (given, name) => {
+      const file = media.get(givenText(given));
+      if (!file) throw failure('errors.mediaGone');
+      library.renameMedia(file.id, cleanMediaName(name, file.fileName));
+    },
+    'media.usage': (ids) => {
+      const logoMediaId = settings.get('production.logoMediaId');
+      return mediaUsage(givenTexts(ids), { services, themes, presentations, logoMediaId });
+    },
+    'media.remove': (id) => library.removeMedia(givenText(id)),
+    'media.removeMany': (ids) => library.removeMediaMany(givenTexts(ids)),
+    'media.probed': (id, probe) => {
+      media.saveProbe(givenText(id), cleanProbe(probe));
+      listsChanged(parts);
+    },
+  };
+}
+
+/** What cannot be brought in is left out; when that is all, the operator hears why. */
+async function importMedia({ media, library, log }: Parts, paths: readonly string[]): Promise<MediaItem[]> {
+  const rows: MediaRow[] = [];
+  const problems: Error[] = [];
+  for (const path of paths) {
+    try {
+      rows.push(await media.copyIn(path));
+    } catch (problem) {
+      problems.push(problem instanceof Error ? problem : new Error(`${basename(path)}: ${problem}`));
+    }
+  }
+  library.addMedia(rows);
+  const [first] = problems;
+  if (first && rows.length === 0) throw first;
+  if (first) log.warn(`Media import skipped: ${problems.map(({ message }) => message).join('; ')}`);
+  return rows.flatMap(({ id }) => media.get(id) ?? []);
+}

@@ -1,8 +1,12 @@
+import type { OutputCalls } from '../../bridge/calls/outputs.ts';
+import type { Answers } from '../../bridge/calls.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
-import { later, mainT } from '../../i18n/said.ts';
+import { failure, later, mainT } from '../../i18n/said.ts';
 import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
+import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
+import { givenText } from './given.ts';
 import { layersFor, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
@@ -46,6 +50,28 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputs: outputs.list(),
   outputStatus: outputWindows.status(),
 });
+
+export function outputAnswers(parts: Parts): Answers<OutputCalls> {
+  const { edits, settings, themes, stageLayouts, outputWindows } = parts;
+  return {
+    'outputs.create': () => edits.createOutput(),
+    'outputs.update': (id, given) => {
+      const patch = cleanOutputPatch(given, {
+        themeExists: (theme) => themes.get(theme) !== null,
+        stageLayoutExists: (layout) => stageLayouts.get(layout) !== null,
+      });
+      const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
+      if (patch.channel && !known) throw failure('errors.channelGone');
+      edits.updateOutput(givenText(id), patch);
+    },
+    'outputs.remove': (id) => edits.removeOutput(givenText(id)),
+    'outputs.reload': (id) => outputWindows.reload(typeof id === 'string' ? id : null),
+    'outputs.windowForNow': (id) => {
+      outputWindows.windowForNow(givenText(id));
+      reconcile(parts);
+    },
+  };
+}
 
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {

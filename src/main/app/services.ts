@@ -26,3 +26,11 @@ export function serviceDetail(parts: Parts): ServiceDetail | null {
   // Without a church that shares the library nobody else edits it.
   return service && describeService(service, services.items(service.id), { songs, presentations, media, bibles, lockedBy: () => null });
 }
+
+/** An item of the open service as it is stored. On the copy of a campus it then stays so, whatever becomes of the master service. */
+export function changedHere(parts: Parts, item: ServiceItem): ServiceItem {
+  const stored = parts.services.item(item.id)?.item;
+  const masterItemId = stored?.masterItemId ?? null;
+  const onCopy = parts.services.get(serviceId(parts) ?? '')?.campusId !== null;
+  return { ...item, masterItemId, overridden: stored?.overridden || (onCopy && masterItemId !== null) };
+}

@@ -1,6 +1,13 @@
+import { isAbsolute } from 'node:path';
+import type { SettingsCalls } from '../../bridge/calls/settings.ts';
+import type { Answers } from '../../bridge/calls.ts';
 import { failure } from '../../i18n/said.ts';
+import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
+import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
 import type { SettingsRepoNeeds } from '../library/SettingsRepo.ts';
+import { backupFolder } from './notYet.ts';
 import type { Parts } from './parts.ts';
+import { refreshShow } from './show.ts';
 
 export const settingsNeeds = ({ db }: Parts): SettingsRepoNeeds => ({
   db,
@@ -10,3 +17,38 @@ export const settingsNeeds = ({ db }: Parts): SettingsRepoNeeds => ({
     if (value !== null) throw failure('errors.keyNotProtected');
   },
 });
+
+const validatorsNeeds = ({ themes, media, services }: Parts): SettingValidatorsNeeds => ({
+  themeExists: (id) => themes.get(id) !== null,
+  imageExists: (id) => media.get(id)?.kind === 'image',
+  serviceExists: (id) => services.get(id) !== null,
+  // Those of the church that is signed in.
+  campuses: () => [],
+  isAbsolutePath: isAbsolute,
+  backupFolder,
+});
+
+export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
+  const validators = settingValidatorsFor(validatorsNeeds(parts));
+  return {
+    'settings.set': (given, value) => {
+      const key = cleanSettingKey(given);
+      setSetting(parts, key, validators[key](value));
+    },
+  };
+}
+
+/** Takes a clean value. */
+export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
+  const { settings, edits, language, outputWindows, publish } = parts;
+  if (!QUIET_SETTINGS.has(key)) {
+    edits.setSetting(key, value);
+    return;
+  }
+  settings.set(key, value);
+  if (key === 'appearance.language') language.checkLanguage();
+  if (key === 'show.serviceId') refreshShow(parts);
+  // The sound that is heard now gets its new loudness.
+  if (key.startsWith('audio.')) outputWindows.pushLayers();
+  publish();
+}

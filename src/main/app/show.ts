@@ -15,7 +15,7 @@ import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
 import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
-import { serviceId, serviceItems } from './services.ts';
+import { changedHere, serviceId, serviceItems } from './services.ts';
 
 export const resolverNeeds = ({ clock, songs, presentations, media, themes, bibles, settings }: Parts): ResolverNeeds => ({
   clock,
@@ -54,15 +54,12 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
 }
 
 function savePlacedPicture(parts: Parts, item: ItemDraft): void {
-  const { services, library } = parts;
-  const service = services.get(serviceId(parts) ?? '');
-  const stored = services.item(item.id ?? '');
-  if (!service || stored?.serviceId !== service.id) return;
-  const { id, masterItemId } = stored.item;
-  const overridden = stored.item.overridden || (service.campusId !== null && masterItemId !== null);
+  const service = serviceId(parts);
+  const stored = parts.services.item(item.id ?? '');
+  if (service === null || stored?.serviceId !== service) return;
   const { title } = describeItem(item, parts);
   const label = later('history.placePicture', { name: title });
-  library.updateItem(service.id, { ...cleanItem(item), id, masterItemId, overridden }, title, label);
+  parts.library.updateItem(service, changedHere(parts, { ...cleanItem(item), id: stored.item.id }), title, label);
 }
 
 /** After every change of the library, and when another service is opened. Nobody waits for the passages of the network. */

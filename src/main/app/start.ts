@@ -31,13 +31,13 @@ import { apiChanges } from './apiState.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
-import { editsNeeds, historyNeeds, libraryEditsNeeds, openLibrary, seedLibrary } from './library.ts';
+import { editsNeeds, historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
-import { refreshShow, resolverNeeds, showNeeds } from './show.ts';
+import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
@@ -49,9 +49,10 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, gpu, ...given }: Given): void {
+export function start({ version, gpu, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
-  parts.app = { version, startupMs: null, logFile: given.log.file, crashDumps: given.log.crashDumps, gpu };
+  const { file: logFile, crashDumps } = given.log;
+  parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu };
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
@@ -101,13 +102,11 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
-  parts.settings.watch((key) => {
-    if (key === 'show.serviceId') refreshShow(parts);
-  });
   listenToPages(parts);
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));
   reconcile(parts);
+  return parts;
 }
 
 function stop(parts: Parts): undefined {

@@ -34,15 +34,16 @@ const statements = (db: Database) => ({
     FROM services ORDER BY coalesce(scheduled_for, created_at) DESC, title
   `),
   get: db.prepare<[id: string], ServiceRow>('SELECT * FROM services WHERE id = ?'),
-  put: db.prepare<[ServiceRow]>(`
-    INSERT INTO services (id, title, scheduled_for, starts_at, notes, attachments, campus_id, master_id, master_rev)
-    VALUES (@id, @title, @scheduled_for, @starts_at, @notes, @attachments, @campus_id, @master_id, @master_rev)
+  put: db.prepare<[ServiceRow & { made_at: string | null }]>(`
+    INSERT INTO services (id, title, scheduled_for, starts_at, notes, attachments, campus_id, master_id, master_rev, created_at)
+    VALUES (@id, @title, @scheduled_for, @starts_at, @notes, @attachments, @campus_id, @master_id, @master_rev,
+      coalesce(@made_at, strftime('%Y-%m-%dT%H:%M:%fZ', 'now')))
     ON CONFLICT (id) DO UPDATE SET
       title = excluded.title, scheduled_for = excluded.scheduled_for, starts_at = excluded.starts_at, notes = excluded.notes,
       attachments = excluded.attachments, campus_id = excluded.campus_id, master_id = excluded.master_id,
       master_rev = excluded.master_rev, updated_at = excluded.updated_at
   `),
-  remove: db.prepare<[id: string]>('DELETE FROM services WHERE id = ?'),
+  remove: db.prepare<[id: string], string>('DELETE FROM services WHERE id = ? RETURNING created_at').pluck(),
 
   items: db.prepare<[serviceId: string], ItemRow>(`SELECT ${COLUMNS} FROM service_items WHERE service_id = ? ORDER BY position`),
   item: db.prepare<[id: string], ItemRow & { service_id: string }>(`SELECT service_id, ${COLUMNS} FROM service_items WHERE id = ?`),
@@ -75,6 +76,8 @@ const statements = (db: Database) => ({
 export class ServicesRepo {
   readonly #db: Database;
   readonly #sql: ReturnType<typeof statements>;
+  /** Of those that were removed: when that is undone, they stand where they stood. */
+  readonly #madeAt = new Map<string, string>();
 
   constructor(db: Database) {
     this.#db = db;
@@ -115,12 +118,14 @@ export class ServicesRepo {
       campus_id: service.campusId,
       master_id: service.masterId,
       master_rev: service.masterRev,
+      made_at: this.#madeAt.get(service.id) ?? null,
     });
   }
 
   /** With its items. */
   remove(id: string): void {
-    this.#sql.remove.run(id);
+    const madeAt = this.#sql.remove.get(id);
+    if (madeAt !== undefined) this.#madeAt.set(id, madeAt);
   }
 
   items(serviceId: string): ServiceItem[] {

@@ -1,6 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import { cleanChoice, partOf } from '../../shared/library/cleaning.ts';
-import { SECTION_TYPES, type Song, type SongDraft, type SongSection, type SongSummary } from '../../shared/library/songs.ts';
+import { playOrder, SECTION_TYPES, type Song, type SongDraft, type SongSection, type SongSummary } from '../../shared/library/songs.ts';
+import { splitPages } from '../../shared/show/songPages.ts';
 import { SongIndex } from './SongIndex.ts';
 import { songQuery } from './songQuery.ts';
 
@@ -12,6 +13,10 @@ interface SongRow {
   ccli_number: string | null;
   arrangement: string;
   theme_id: string | null;
+}
+
+interface SongOutline extends Pick<Song, 'title' | 'author'> {
+  slideCount: number;
 }
 
 interface SummaryRow extends Pick<SongRow, 'id' | 'title' | 'author' | 'ccli_number'> {
@@ -64,6 +69,7 @@ export class SongsRepo {
   readonly #db: Database;
   readonly #sql: ReturnType<typeof statements>;
   readonly #index: SongIndex;
+  readonly #outlines = new Map<string, SongOutline>();
 
   constructor(db: Database) {
     this.#db = db;
@@ -100,7 +106,21 @@ export class SongsRepo {
     };
   }
 
+  /** What the service list says of it. Remembered, because the list is made anew whenever anything happens. */
+  outline(id: string): SongOutline | null {
+    const known = this.#outlines.get(id);
+    if (known) return known;
+    const song = this.get(id);
+    if (!song) return null;
+    const slideCount = playOrder(song).reduce((count, { text }) => count + splitPages(text).length, 0);
+    const outline = { title: song.title, author: song.author, slideCount };
+    // What is written in a transaction may be taken back.
+    if (!this.#db.inTransaction) this.#outlines.set(id, outline);
+    return outline;
+  }
+
   put({ id, title, author, copyright, ccliNumber, themeId, sections, arrangement }: SongDraft & { id: string }): void {
+    this.#outlines.delete(id);
     this.#db.transaction(() => {
       if (this.#sql.get.get(id)) this.#removeParts(id);
       this.#sql.put.run({
@@ -127,6 +147,7 @@ export class SongsRepo {
   }
 
   remove(id: string): void {
+    this.#outlines.delete(id);
     this.#db.transaction(() => {
       this.#removeParts(id);
       this.#sql.remove.run(id);

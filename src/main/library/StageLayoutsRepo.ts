@@ -10,17 +10,20 @@ interface LayoutRow {
 const statements = (db: Database) => ({
   list: db.prepare<[], LayoutRow>('SELECT id, name, layout FROM stage_layouts ORDER BY created_at, name'),
   get: db.prepare<[id: string], LayoutRow>('SELECT id, name, layout FROM stage_layouts WHERE id = ?'),
-  put: db.prepare<[LayoutRow]>(`
-    INSERT INTO stage_layouts (id, name, layout) VALUES (@id, @name, @layout)
+  put: db.prepare<[LayoutRow & { made_at: string | null }]>(`
+    INSERT INTO stage_layouts (id, name, layout, created_at)
+    VALUES (@id, @name, @layout, coalesce(@made_at, strftime('%Y-%m-%dT%H:%M:%fZ', 'now')))
     ON CONFLICT (id) DO UPDATE SET name = excluded.name, layout = excluded.layout, updated_at = excluded.updated_at
   `),
   clearOutputs: db.prepare<[id: string]>('UPDATE outputs SET stage_layout_id = NULL WHERE stage_layout_id = ?'),
-  remove: db.prepare<[id: string]>('DELETE FROM stage_layouts WHERE id = ?'),
+  remove: db.prepare<[id: string], string>('DELETE FROM stage_layouts WHERE id = ? RETURNING created_at').pluck(),
 });
 
 export class StageLayoutsRepo {
   readonly #db: Database;
   readonly #sql: ReturnType<typeof statements>;
+  /** Of those that were removed: when that is undone, they stand where they stood. */
+  readonly #madeAt = new Map<string, string>();
 
   constructor(db: Database) {
     this.#db = db;
@@ -38,14 +41,15 @@ export class StageLayoutsRepo {
   }
 
   put({ id, name, def }: StageLayout): void {
-    this.#sql.put.run({ id, name, layout: JSON.stringify(cleanStageLayout(def)) });
+    this.#sql.put.run({ id, name, layout: JSON.stringify(cleanStageLayout(def)), made_at: this.#madeAt.get(id) ?? null });
   }
 
   /** Its outputs show the built-in layout from then on. */
   remove(id: string): void {
     this.#db.transaction(() => {
       this.#sql.clearOutputs.run(id);
-      this.#sql.remove.run(id);
+      const madeAt = this.#sql.remove.get(id);
+      if (madeAt !== undefined) this.#madeAt.set(id, madeAt);
     })();
   }
 }

@@ -3,7 +3,6 @@ import { cleanText } from '../../shared/library/cleaning.ts';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import { type ItemDraft, itemPlan } from '../../shared/library/serviceItems.ts';
 import { formatSeconds } from '../../shared/library/serviceTimes.ts';
-import { playOrder } from '../../shared/library/songs.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
 import { splitPages } from '../../shared/show/songPages.ts';
 import type { MediaRepo } from './MediaRepo.ts';
@@ -44,10 +43,10 @@ function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: Descr
 
   switch (item.type) {
     case 'song': {
-      const song = songs.get(item.refId);
+      const song = songs.outline(item.refId);
       if (!song) return gone(t('describe.songGone'));
-      const slideCount = playOrder(song).reduce((count, { text }) => count + splitPages(text).length, 0);
-      return { title: song.title, subtitle: song.author || t('describe.song'), slideCount };
+      const { title, author, slideCount } = song;
+      return { title, subtitle: author || t('describe.song'), slideCount };
     }
     case 'presentation': {
       const presentation = presentations.summary(item.refId);

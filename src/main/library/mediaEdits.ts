@@ -9,23 +9,33 @@ export interface MediaEditsNeeds {
   media: MediaRepo;
 }
 
-/** The files themselves stay until the clean-up, so that a step finds them again. */
-export const mediaEdits = ({ history, media }: MediaEditsNeeds) => {
-  const insert = (rows: readonly MediaRow[]) => () => {
-    for (const row of rows) media.insert(row);
+/**
+ * Puts files into the library and takes them out again, as they are by then: the studio measures a file only once. The files themselves
+ * stay until the clean-up.
+ */
+export function filesStep(media: MediaRepo, rows: readonly MediaRow[]) {
+  let known = rows;
+  return {
+    insert() {
+      for (const row of known) media.insert(row);
+    },
+    remove() {
+      known = known.map((row) => media.row(row.id) ?? row);
+      for (const { id } of known) media.remove(id);
+    },
   };
-  const remove = (rows: readonly MediaRow[]) => () => {
-    for (const { id } of rows) media.remove(id);
-  };
+}
 
+export const mediaEdits = ({ history, media }: MediaEditsNeeds) => {
   const removeMediaMany = (ids: readonly string[]): void => {
     const rows = [...new Set(ids)].flatMap((id) => media.row(id) ?? []);
     const [first, second] = rows;
     if (!first) return;
+    const files = filesStep(media, rows);
     history.perform({
       label: second ? later('history.removeFiles', { count: rows.length }) : later('history.remove', { name: first.file_name }),
-      apply: remove(rows),
-      revert: insert(rows),
+      apply: files.remove,
+      revert: files.insert,
     });
   };
 
@@ -34,10 +44,11 @@ export const mediaEdits = ({ history, media }: MediaEditsNeeds) => {
     addMedia(rows: readonly MediaRow[]): void {
       const [first, second] = rows;
       if (!first) return;
+      const files = filesStep(media, rows);
       history.perform({
         label: second ? later('history.importFiles', { count: rows.length }) : later('history.import', { name: first.file_name }),
-        apply: insert(rows),
-        revert: remove(rows),
+        apply: files.insert,
+        revert: files.remove,
       });
     },
 

@@ -3,6 +3,7 @@ import { later } from '../../i18n/said.ts';
 import type { Presentation } from '../../shared/library/presentations.ts';
 import type { History } from './History.ts';
 import type { MediaRepo, MediaRow } from './MediaRepo.ts';
+import { filesStep } from './mediaEdits.ts';
 import type { PresentationsRepo } from './PresentationsRepo.ts';
 import { recordStep } from './recordStep.ts';
 
@@ -29,16 +30,17 @@ export const presentationEdits = ({ history, presentations, media }: Presentatio
   },
 
   /** An imported one, with the files that came in it. */
-  addPresentation(presentation: Omit<Presentation, 'updatedAt'>, files: readonly MediaRow[]): void {
+  addPresentation(presentation: Omit<Presentation, 'updatedAt'>, rows: readonly MediaRow[]): void {
+    const files = filesStep(media, rows);
     history.perform({
       label: later('history.import', { name: presentation.title }),
       apply() {
-        for (const file of files) media.insert(file);
+        files.insert();
         presentations.put(presentation);
       },
       revert() {
         presentations.remove(presentation.id);
-        for (const { id } of files) media.remove(id);
+        files.remove();
       },
     });
   },

@@ -162,7 +162,6 @@ test('a computer that was asleep finds its outputs alive', async () => {
   openHall();
   await beat(1000);
   clock.sleep(60_000);
-  clock.pass(250);
   expect(status()?.recovery.state).toBe('live');
 });
 

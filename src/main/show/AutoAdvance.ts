@@ -4,7 +4,8 @@ import type { Clock } from '../base/clock.ts';
 
 export interface AutoAdvanceNeeds {
   clock: Clock;
-  hasNextItem(serviceItemId: string | null): boolean;
+  /** In the service, after the live one. */
+  hasNextItem(): boolean;
   /** At the zero of a countdown. */
   takeNextItem(): void;
   /** After the last slide comes the first. */
@@ -51,7 +52,7 @@ export class AutoAdvance {
     if (this.#armedZero !== zero) this.#armedZero = null;
     if (!live || endsAt === null || live.item.countdownPausedLeft !== null) return null;
     const { item } = live.item;
-    if (item.type !== 'countdown' || !item.countdown.advanceAtZero || !this.#needs.hasNextItem(live.serviceItemId)) return null;
+    if (item.type !== 'countdown' || !item.countdown.advanceAtZero || !this.#needs.hasNextItem()) return null;
 
     const now = this.#needs.clock.now();
     if (endsAt > now) this.#armedZero = zero;

@@ -119,15 +119,16 @@ export class Live {
    * longer be shown stays as it is.
    */
   async redraw(): Promise<void> {
+    const { layers, resolver, serviceItems, onChange } = this.#needs;
     const newest = this.#redraws.take();
+    for (const id of this.#held.keys()) if (!resolver.themeExists(id)) this.#held.delete(id);
     const before = this.#position;
-    if (!before) return;
-    const item = this.#needs.serviceItems().find(({ id }) => id === before.serviceItemId) ?? before.item.item;
+    if (!before) return onChange();
+    const item = serviceItems().find(({ id }) => id === before.serviceItemId) ?? before.item.item;
     const resolved = await this.#resolve(item, this.#timeOf(item));
     const now = this.#position;
     if (!newest() || !now || now.item.item.id !== item.id || resolved.missing) return;
 
-    const { layers, onChange } = this.#needs;
     this.#position = followed(now, resolved);
     const slide = slideAt(this.#position);
     layers.apply(changedLayers(layers.get(), slideAt(now), slide));

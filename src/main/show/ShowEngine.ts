@@ -119,8 +119,8 @@ export class ShowEngine {
 
   /** After every change of the library, and when another service is opened. */
   async refresh(): Promise<void> {
-    await Promise.all([this.#preview.redraw(), this.#live.redraw()]);
     this.#findFollowing();
+    await Promise.all([this.#preview.redraw(), this.#live.redraw()]);
   }
 
   /** Off when it is on. Black stands on the same layer: one takes the place of the other. */
@@ -208,7 +208,7 @@ export class ShowEngine {
 
   #find(target: ShowTarget): { item: ItemDraft; serviceItemId: string | null } {
     if ('draft' in target) {
-      // It would name a header under which nothing can stand.
+      // Nothing can stand under a header that is in no service.
       if (target.draft.type === 'header') throw failure('errors.nothingAfter', { title: target.draft.title });
       return { item: { ...target.draft, id: `adhoc:${randomUUID()}` }, serviceItemId: null };
     }
@@ -220,14 +220,14 @@ export class ShowEngine {
     return { item, serviceItemId: item.id };
   }
 
-  /** Licences want to know what was shown. */
+  /** For licensed translations. */
   #reportScripture(item: ItemDraft): void {
     if (item.type !== 'scripture') return;
     const { scriptureSource } = this.#needs.resolver;
     for (const id of [item.translation, item.secondTranslation]) if (id !== null) scriptureSource.shown(id, item.passage);
   }
 
-  /** Stage screens and phones announce it. */
+  /** For those who prepare for it: the stage and the phones. */
   #findFollowing(): void {
     const wanted = this.#followingAsked.take();
     const next = this.#live.neighbour(1);

@@ -2,6 +2,7 @@ import { mainT } from '../../i18n/said.ts';
 import { DEFAULT_MEDIA_SETTINGS, type MediaItem } from '../../shared/library/media.ts';
 import type { Countdown } from '../../shared/library/serviceItems.ts';
 import { formatSeconds } from '../../shared/library/serviceTimes.ts';
+import type { CountdownTimes } from '../../shared/show/countdown.ts';
 import type { CountdownContent, LayerState } from '../../shared/show/layers.ts';
 import type { ItemAudio, ResolvedSlide } from '../../shared/show/showState.ts';
 import type { Look } from './looks.ts';
@@ -9,13 +10,6 @@ import { imageContent, type PresentFiles, videoContent } from './mediaContents.t
 import { PLAIN_SLIDE, type Shown } from './shown.ts';
 
 const USUAL_FADE_SEC = 8;
-
-export interface CountdownTimes {
-  /** In ms since 1970. */
-  endsAt: number;
-  /** Milliseconds left while it is paused. */
-  pausedLeft: number | null;
-}
 
 export function resolveCountdown(countdown: Countdown, { endsAt, pausedLeft }: CountdownTimes, look: Look, files: PresentFiles): Shown {
   const { mode, time, seconds, label, fullscreen, announcements = [] } = countdown;

@@ -18,7 +18,7 @@ export const cleanCountdownStep = (value: unknown): number =>
   typeof value === 'number' && Number.isFinite(value) && value >= 1 ? Math.min(Math.round(value), LONGEST_STEP_S) : COUNTDOWN_STEP_S;
 
 /** Where a live countdown stands. */
-export interface CountdownTime {
+export interface CountdownTimes {
   /** In ms since 1970. */
   endsAt: number;
   /** Milliseconds left while it is paused, else null. */
@@ -27,15 +27,15 @@ export interface CountdownTime {
 
 /** Every time stays on a whole second, so that all screens change together. A countdown is never moved below 0:00. */
 export function controlledCountdown(
-  standing: CountdownTime,
+  standing: CountdownTimes,
   control: CountdownControl,
   countdown: Countdown,
   stepS: number,
   now: number,
-): CountdownTime {
+): CountdownTimes {
   const { endsAt, pausedLeft } = standing;
   const second = Math.floor(now / 1000) * 1000;
-  const moved = (ms: number): CountdownTime =>
+  const moved = (ms: number): CountdownTimes =>
     pausedLeft === null ? { endsAt: Math.max(second, endsAt + ms), pausedLeft } : { endsAt, pausedLeft: Math.max(0, pausedLeft + ms) };
 
   switch (control) {

@@ -1,0 +1,53 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { snapshot } from '../src/main/app/snapshot.ts';
+import { start } from '../src/main/app/start.ts';
+import { Log } from '../src/main/base/log.ts';
+import { cleanItem } from '../src/shared/library/cleanItem.ts';
+import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
+import { TestClock } from '../test/TestClock.ts';
+import { TestDesktop } from '../test/TestDesktop.ts';
+import { compare } from './compare.ts';
+
+const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
+const clock = new TestClock();
+const display = { id: 1, label: 'Booth', bounds: { x: 0, y: 0, width: 1920, height: 1080 }, scaleFactor: 1, primary: true };
+const parts = start({
+  desktop: new TestDesktop([display]),
+  clock,
+  log: new Log({ folder, clock, console: { info() {}, error() {} } }),
+  folder,
+  application: fileURLToPath(new URL('..', import.meta.url)),
+  startedAt: 0,
+  version: '1.0.0',
+  gpu: { preference: 'high-performance', running: 'high-performance' },
+});
+
+const words =
+  'Amazing grace, how sweet the sound\nthat saved a wretch like me\n\nI once was lost, but now am found\nwas blind, but now I see';
+const sections = Array.from({ length: 6 }, (_, verse) => ({ label: `Verse ${verse}`, type: 'verse' as const, text: words }));
+const passage = { start: { book: 'JHN', chapter: 3, verse: 16 }, end: { book: 'JHN', chapter: 3, verse: 18 } };
+for (let n = 0; n < 60; n++) parts.themes.put({ id: `theme-${n}`, name: `Theme ${n}`, isDefault: n === 0, def: DEFAULT_THEME_DEF });
+for (let n = 0; n < 100; n++) parts.services.put({ id: `service-${n}`, title: `Service ${n}`, scheduledFor: null });
+const items = Array.from({ length: 200 }, (_, place) => {
+  const id = `item-${place}`;
+  // As services are: songs most of all, and readings.
+  if (place % 4 === 3) return { ...cleanItem({ type: 'scripture', translation: 'KJV', passage }), id };
+  parts.songs.put({ id, title: id, author: null, copyright: null, ccliNumber: null, themeId: null, sections, arrangement: [] });
+  return { ...cleanItem({ type: 'song', refId: id }), id };
+});
+parts.services.setItems('service-0', items);
+parts.settings.set('show.serviceId', 'service-0');
+
+// 200 items, 100 services and 60 themes are to take less than 10 ms: more than 100 a second.
+const built = snapshot(parts);
+compare(
+  'build the state of the studio',
+  () => snapshot(parts),
+  () => structuredClone(built),
+);
+parts.quitting = true;
+parts.db.close();
+rmSync(folder, { recursive: true });

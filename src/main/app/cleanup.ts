@@ -1,0 +1,26 @@
+import type { CleanupCalls } from '../../bridge/calls/cleanup.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import { type CleanupNeeds, removeCleanup, scanCleanup } from '../library/cleanup.ts';
+import { usedMediaIds } from '../library/usedMediaIds.ts';
+import { givenTexts } from './given.ts';
+import { listsChanged } from './library.ts';
+import type { Parts } from './parts.ts';
+
+const cleanupNeeds = ({ db, media, mediaTrash }: Parts): CleanupNeeds => ({
+  media,
+  usedIds: () => usedMediaIds(db),
+  // This computer holds the library of one church only.
+  keptPaths: () => [],
+  discard: (path) => mediaTrash.discard(path),
+});
+
+export const cleanupAnswers = (parts: Parts): Answers<CleanupCalls> => ({
+  'cleanup.scan': () => scanCleanup(cleanupNeeds(parts)),
+  'cleanup.remove': async (paths, ids) => {
+    const all = Number.POSITIVE_INFINITY;
+    const done = await removeCleanup(cleanupNeeds(parts), givenTexts(paths, all), givenTexts(ids, all));
+    parts.log.info(`Clean-up removed ${done.removed} files (${done.bytes} bytes)`);
+    listsChanged(parts);
+    return done;
+  },
+});

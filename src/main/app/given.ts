@@ -1,0 +1,14 @@
+import { isWhole } from '../../shared/library/isWhole.ts';
+
+/** More entries of one list are never looked at. */
+export const MAX_BATCH = 500;
+
+/** A list of ids or paths, as a page gives it. */
+export const givenTexts = (value: unknown, most = MAX_BATCH): string[] =>
+  Array.isArray(value) ? value.filter((text) => typeof text === 'string').slice(0, most) : [];
+
+/** An id or a path. */
+export const givenText = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** Null is the end of the list. */
+export const givenIndex = (value: unknown): number | null => (isWhole(value) ? value : null);
