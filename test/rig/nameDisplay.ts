@@ -1,8 +1,9 @@
-import { once } from 'node:events';
-import { createConnection, type Socket } from 'node:net';
+import { createConnection } from 'node:net';
+import { readerOf } from './readerOf.ts';
 
 /** Requests of the X protocol and of its extension for displays. */
 const INTERN_ATOM = 16;
+const GET_INPUT_FOCUS = 43;
 const QUERY_EXTENSION = 98;
 const GET_SCREEN_RESOURCES = 25;
 const CHANGE_OUTPUT_PROPERTY = 13;
@@ -11,15 +12,16 @@ const INTEGER = 19;
 /** Gives the virtual display `n` the name that a real one tells over its cable. Browsers see it when a display comes, goes or moves. */
 export async function nameDisplay(server: string, n: number, name: string): Promise<void> {
   const socket = createConnection(`/tmp/.X11-unix/X${server.slice(1)}`);
+  const read = readerOf(socket);
   const ask = async (...message: Parameters<typeof request>) => {
     socket.write(request(...message));
-    const head = await read(socket, 32);
-    return Buffer.concat([head, await read(socket, 4 * head.readUInt32LE(4))]);
+    const head = await read(32);
+    return Buffer.concat([head, await read(4 * head.readUInt32LE(4))]);
   };
 
   socket.write(Buffer.from([0x6c, 0, 11, 0, 0, 0, 0, 0, 0, 0, 0, 0]));
-  const welcome = await read(socket, 8);
-  const setup = await read(socket, 4 * welcome.readUInt16LE(6));
+  const welcome = await read(8);
+  const setup = await read(4 * welcome.readUInt16LE(6));
   const root = setup.readUInt32LE(32 + padded(setup.readUInt16LE(16)) + 8 * setup.readUInt8(21));
 
   const randr = (await ask(QUERY_EXTENSION, 0, 5, Buffer.from('RANDR'))).readUInt8(9);
@@ -29,8 +31,10 @@ export async function nameDisplay(server: string, n: number, name: string): Prom
 
   const told = edidOf(name);
   const bytesEach = 8;
-  socket.end(request(randr, CHANGE_OUTPUT_PROPERTY, output, edid, INTEGER, bytesEach, told.length, told));
-  await once(socket.resume(), 'close');
+  socket.write(request(randr, CHANGE_OUTPUT_PROPERTY, output, edid, INTEGER, bytesEach, told.length, told));
+  // The server answers in order: by then the name is there.
+  await ask(GET_INPUT_FOCUS, 0);
+  socket.destroy();
 }
 
 /** What a monitor says of itself, here no more than its maker and its name. */
@@ -58,12 +62,3 @@ function request(code: number, detail: number, ...fields: (number | Buffer)[]): 
 }
 
 const padded = (length: number) => 4 * Math.ceil(length / 4);
-
-async function read(socket: Socket, count: number): Promise<Buffer> {
-  while (count > 0) {
-    const bytes: Buffer | null = socket.read(count);
-    if (bytes) return bytes;
-    await once(socket, 'readable');
-  }
-  return Buffer.alloc(0);
-}

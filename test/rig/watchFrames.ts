@@ -1,13 +1,12 @@
 import { execFile, spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
-import type { Readable } from 'node:stream';
 import { promisify } from 'node:util';
 import { onTestFinished, vi } from 'vitest';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
 import { judge, shareOf, type Wrong } from './judge.ts';
+import { readerOf } from './readerOf.ts';
 
 const run = promisify(execFile);
 
@@ -109,22 +108,15 @@ async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: nu
     reader.kill();
   });
 
+  const read = readerOf(reader.stdout);
   let lastWords = '';
   for await (const line of createInterface(reader.stderr)) {
     // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
     const time = / pts: *(\d+)/.exec(line)?.[1];
-    if (time) yield { at: Math.round(Number(time) / 1000), picture: await readBytes(reader.stdout, 3 * WIDTH * HEIGHT) };
+    if (time) yield { at: Math.round(Number(time) / 1000), picture: await read(3 * WIDTH * HEIGHT) };
     else lastWords = line;
   }
   throw new Error(`The display can no longer be read: ${lastWords}`);
-}
-
-async function readBytes(from: Readable, count: number): Promise<Buffer> {
-  for (;;) {
-    const bytes: Buffer | null = from.read(count);
-    if (bytes) return bytes;
-    await once(from, 'readable');
-  }
 }
 
 /** Each as a PNG file, large enough to look at. */

@@ -37,14 +37,17 @@ const functions = {
   },
   /**
    * The window fills the display at this place. When that is unplugged, the system throws the window over the operator's display: it closes
-   * itself, sooner than the shell could do it.
+   * itself, sooner than the shell could do it. The shell hears of it just before.
    */
   async fills(left: number, top: number): Promise<void> {
     const displays = await window.getScreenDetails?.();
     const own = displays?.screens.find((screen) => screen.left === left && screen.top === top);
-    if (!displays || !own) return;
-    displays.addEventListener('screenschange', () => {
-      if (!displays.screens.includes(own)) window.close();
+    await new Promise<void>((lost) => {
+      displays?.addEventListener('screenschange', () => {
+        if (!own || displays.screens.includes(own)) return;
+        lost();
+        setTimeout(() => window.close());
+      });
     });
   },
 };
