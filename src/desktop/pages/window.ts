@@ -1,3 +1,5 @@
+import { hideWhenDead } from './lifeline.ts';
+
 interface Screens extends EventTarget {
   screens: { left: number; top: number }[];
 }
@@ -12,6 +14,8 @@ declare global {
 const held = document.createElement('img');
 held.alt = '';
 held.hidden = true;
+// Else the browser may draw the window once without the picture, when nothing covers it any more.
+held.decoding = 'sync';
 document.body.append(held);
 
 const functions = {
@@ -53,7 +57,10 @@ const functions = {
 };
 Object.assign(globalThis, functions);
 
-export {};
+hideWhenDead((page) => {
+  const frame = document.querySelector('iframe');
+  return frame?.contentWindow === page ? frame : null;
+});
 
 // The displays stay awake as long as the window is seen.
 const stayAwake = () => {
