@@ -8,13 +8,13 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { onTestFinished, vi } from 'vitest';
 import { savePictures } from '../scripts/monitors.mjs';
 import { freePort, joinBrowser } from './joinBrowser.ts';
-import { openDisplays } from './rig/openDisplays.ts';
+import { type DisplaysWanted, openDisplays } from './rig/openDisplays.ts';
 
 const here = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 /** The program as its users start it, on displays and a data folder of its own, used through its windows as a person would. */
-export async function openBooth({ displays: count }: { displays: number }) {
-  const displays = await openDisplays({ displays: count });
+export async function openBooth(wanted: DisplaysWanted) {
+  const displays = await openDisplays(wanted);
   const folder = mkdtempSync(join(tmpdir(), 'orvella-booth-'));
   const port = await freePort();
   const env = { ...process.env, DISPLAY: displays.display, LANGUAGE: 'en', ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: String(port) };

@@ -89,6 +89,24 @@ test('a lost display takes its output away from the studio, and gives it back', 
   await (await displays.watch(1)).shown(SECOND);
 });
 
+test('an output stays on its display when that comes back at another place', async () => {
+  const displays = await openDisplays({ displays: 3, names: ['Desk', 'Left', 'Right'] });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const { window } = await openOutput(desktop, 2, FIRST);
+  await (await displays.watch(1)).shown(FIRST);
+  const closed = vi.fn();
+  window.on('closed', closed);
+
+  // Both cables change their places while the browser looks away.
+  await displays.name(1, 'Right');
+  await displays.name(2, 'Left');
+  await displays.unplug(1);
+  await vi.waitFor(() => expect(desktop.displays()).toMatchObject([{ id: 1 }, { id: 2, label: 'Left', bounds: { x: 3840 } }]));
+  await (await displays.watch(2)).shown(FIRST);
+  expect(closed).not.toHaveBeenCalled();
+});
+
 test('the studio closes only when the program allows it', async () => {
   const port = await freePort();
   vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));

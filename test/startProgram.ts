@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import type { Database } from 'better-sqlite3';
 import { onTestFinished, vi } from 'vitest';
 import type { Orv } from '../src/bridge/calls.ts';
 import { type Link, typedLink } from '../src/bridge/Link.ts';
@@ -52,12 +53,13 @@ export function emptyFolder(): string {
   return folder;
 }
 
-/** The one of a church whose output the tests know by its id. */
-function usedFolder(): string {
+/** The one of a church whose output the tests know by its id. `fill` puts more into its library. */
+export function usedFolder(fill = (_db: Database): void => {}): string {
   const folder = emptyFolder();
   const { db } = openDatabase(join(folder, 'library/orvella.db'));
   const place = { displayId: null, displayLabel: null, mode: 'fullscreen', position: 0 } as const;
   new OutputsRepo(db).insert({ ...OUTPUT_DEFAULTS, ...place, id: 'main', name: 'Main projector', kind: 'audience', enabled: true });
+  fill(db);
   db.close();
   return folder;
 }

@@ -1,5 +1,7 @@
 import type { MenuCommand } from '../shared/app/menuCommands.ts';
-import type { OutputLayers } from '../shared/show/layers.ts';
+import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
+import type { StageFeed } from '../shared/outputs/stageFeed.ts';
+import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
 import type { ShowState } from '../shared/show/showState.ts';
 import type { StateSnapshot } from './state.ts';
 
@@ -15,6 +17,16 @@ export const IPC = {
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
+  outputBeat: 'orv:output:beat',
+  outputPause: 'orv:output:pause',
+  outputStats: 'orv:output:stats',
+  outputLevel: 'orv:output:level',
+  outputEscape: 'orv:output:escape',
+  outputKey: 'orv:output:key',
+  outputMediaEnded: 'orv:output:media-ended',
+  audioLevels: 'orv:audio:levels',
+  stage: 'orv:stage',
+  getStage: 'orv:stage:get',
 } as const;
 
 /** A page asks and waits for the answer. */
@@ -23,12 +35,22 @@ export interface Requests {
   [IPC.getShow](): ShowState;
   [IPC.call](method: string, ...args: unknown[]): unknown;
   [IPC.outputGetLayers](): OutputLayers;
+  [IPC.getStage](): StageFeed;
 }
 
 /** A page tells the main process. */
 export interface Messages {
   [IPC.logError](problem: string): void;
   [IPC.outputReady](): void;
+  [IPC.outputBeat](video: OutputVideoState): void;
+  /** Milliseconds for which the page may stay silent. */
+  [IPC.outputPause](ms: number): void;
+  [IPC.outputStats](stats: OutputStats): void;
+  /** By its name in the sound mix; from 0 to 1. */
+  [IPC.outputLevel](source: string, level: number): void;
+  [IPC.outputEscape](): void;
+  [IPC.outputKey](key: OutputKey): void;
+  [IPC.outputMediaEnded](layer: LayerId, mediaUrl: string): void;
 }
 
 /** The main process tells a page. */
@@ -37,4 +59,7 @@ export interface Pushes {
   [IPC.show](show: ShowState): void;
   [IPC.menu](command: MenuCommand): void;
   [IPC.outputLayers](layers: OutputLayers): void;
+  /** By source; empty once when the sound has ended. */
+  [IPC.audioLevels](levels: Record<string, number>): void;
+  [IPC.stage](feed: StageFeed): void;
 }

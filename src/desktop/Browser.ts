@@ -4,6 +4,8 @@ import type { Area } from './WindowPlace.ts';
 
 /** By this name a start script finds the function that reaches `told`; it takes the name out of its page at once. */
 export const BINDING = 'orvellaShell';
+/** The browser opens this one by itself when it starts. */
+export const FIRST_WINDOW = 'http://studio.localhost/';
 const OPENS_WITHIN_MS = 1000;
 
 export interface BrowserNeeds extends DevToolsNeeds {
@@ -19,6 +21,8 @@ export class Browser {
   readonly #needs: BrowserNeeds;
   readonly #devTools: DevTools;
   readonly #sessions = new Map<string, Session>();
+  /** The windows that are to come, by address, and who waits for them. */
+  readonly #awaited = new Map<string, () => void>([[FIRST_WINDOW, () => {}]]);
   readonly send: DevTools['send'];
 
   constructor(needs: BrowserNeeds) {
@@ -33,7 +37,11 @@ export class Browser {
       this.#sessions.delete(targetId);
     });
     this.#meet(undefined, (window, address) => {
-      if (!needs.onWindow(window, address)) window.close();
+      const come = this.#awaited.get(address);
+      this.#awaited.delete(address);
+      come?.();
+      // Asked for twice, a window may come twice.
+      if (!come || !needs.onWindow(window, address)) window.close();
     });
     const filter = [{ type: 'page' }];
     const attach = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter };
@@ -43,9 +51,11 @@ export class Browser {
   /** Opened by the page of another window, a new one has no tabs. Where no page answers it has some, which full screen hides. */
   async open(address: string, { size: { width, height }, at }: Area, opener: Session): Promise<void> {
     const place = `width=${width},height=${height}${at ? `,left=${at.x},top=${at.y}` : ''}`;
-    const opening = opener.run(`void open(${JSON.stringify(address)}, '_blank', 'popup,noopener,${place}')`);
+    const come = new Promise<true>((resolve) => this.#awaited.set(address, () => resolve(true)));
     const late = new Promise<false>((resolve) => setTimeout(resolve, OPENS_WITHIN_MS, false));
-    if (await Promise.race([opening, late])) return;
+    // A page that is just being left may open the window and not say so: only the window itself counts.
+    void opener.run(`void open(${JSON.stringify(address)}, '_blank', 'popup,noopener,${place}')`);
+    if (await Promise.race([come, late])) return;
     await this.send('Target.createTarget', { url: address, newWindow: true, width, height, ...(at && { left: at.x, top: at.y }) });
   }
 

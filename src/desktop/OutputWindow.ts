@@ -17,6 +17,8 @@ export interface OutputWindowNeeds {
   page: Pick<ShellPageNeeds, 'sockets' | 'onGone'>;
   /** Resolves when it is known which displays there are now; a window on a lost one is closed by then. */
   lookAtDisplays(): Promise<void>;
+  /** Opens its window once more. */
+  reopen(): void;
   /** It stands in its place. A new window has taken the keyboard from the operator. */
   onPlaced(): void;
   onClosed(): void;
@@ -37,6 +39,8 @@ export class OutputWindow implements Wanted {
   #shown = false;
   /** The page around the output's page takes orders; before, it gets everything at once when it has loaded. */
   #ready = false;
+  /** The window has closed itself, because its display was gone. */
+  #lostDisplay = false;
   #ended = false;
   #closedBy: WindowEvents['closed'][0] | null = null;
 
@@ -67,7 +71,11 @@ export class OutputWindow implements Wanted {
       this.setTitle(this.#title);
       if (this.#held) this.hold(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
-      if (this.fullScreenOn !== null && this.area?.at) this.#order(`fills(${this.area.at.x}, ${this.area.at.y})`);
+      if (this.fullScreenOn !== null && this.area?.at) {
+        void session.run(`fills(${this.area.at.x}, ${this.area.at.y})`).then((lost) => {
+          this.#lostDisplay = lost;
+        });
+      }
     });
     session.on('painted', () => {
       if (!this.#shown) this.#events.emit('shown');
@@ -81,7 +89,11 @@ export class OutputWindow implements Wanted {
       this.#session = null;
       // Its display may be gone, and it with the display, before anybody has heard of that.
       if (!this.#closedBy) await this.#needs.lookAtDisplays();
-      this.#end('operator');
+      if (this.#closedBy || !this.#lostDisplay) return this.#end('operator');
+      // It is there again, at another plug or place.
+      this.#lostDisplay = false;
+      this.lose(0);
+      this.#needs.reopen();
     });
     await this.#place.join(browser, session);
     this.put();

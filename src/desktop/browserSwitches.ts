@@ -23,6 +23,8 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
     ...(platform === 'win32' ? ['--disable-features=Translate,CalculateNativeWinOcclusion'] : ['--disable-features=Translate']),
     ...(asRoot ? ['--no-sandbox', '--test-type'] : []),
     ...(debugPort ? [`--remote-debugging-port=${debugPort}`] : []),
+    // By it the page around an output's page learns at once when that has ended.
+    '--enable-features=MessagePortCloseEvent',
     '--force-dark-mode',
     '--no-first-run',
     '--no-default-browser-check',

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { BINDING, Browser } from './Browser.ts';
+import { BINDING, Browser, FIRST_WINDOW } from './Browser.ts';
 import { browserSwitches } from './browserSwitches.ts';
 import { childEnvironment } from './childEnvironment.ts';
 import { Displays } from './Displays.ts';
@@ -14,7 +14,6 @@ import type { Session } from './Session.ts';
 import { ShellPage } from './ShellPage.ts';
 import { StudioWindow } from './StudioWindow.ts';
 
-const FIRST_WINDOW = 'http://studio.localhost/';
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
 const MOST_RESTARTS = 3;
@@ -105,6 +104,7 @@ class ShellDesktop implements Desktop {
       addressOf: (page) => this.#server.address(`o-${id}`, page),
       page: this.#pageNeeds(`output ${id}`),
       lookAtDisplays: () => this.#displays.look(),
+      reopen: () => this.#open(window),
       onPlaced: () => {
         if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
       },

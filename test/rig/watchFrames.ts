@@ -2,11 +2,11 @@ import { execFile, spawn } from 'node:child_process';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
-import type { Readable } from 'node:stream';
 import { promisify } from 'node:util';
 import { onTestFinished, vi } from 'vitest';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
 import { judge, shareOf, type Wrong } from './judge.ts';
+import { readerOf } from './readerOf.ts';
 
 const run = promisify(execFile);
 
@@ -108,26 +108,15 @@ async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: nu
     reader.kill();
   });
 
-  const pictures = pieces(reader.stdout, 3 * WIDTH * HEIGHT);
+  const read = readerOf(reader.stdout);
   let lastWords = '';
   for await (const line of createInterface(reader.stderr)) {
     // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
     const time = / pts: *(\d+)/.exec(line)?.[1];
-    const picture = time ? (await pictures.next()).value : null;
-    if (picture) yield { at: Math.round(Number(time) / 1000), picture };
+    if (time) yield { at: Math.round(Number(time) / 1000), picture: await read(3 * WIDTH * HEIGHT) };
     else lastWords = line;
   }
   throw new Error(`The display can no longer be read: ${lastWords}`);
-}
-
-/** Cuts a stream into pieces of equal size. */
-async function* pieces(from: Readable, size: number): AsyncGenerator<Buffer, null> {
-  let rest = Buffer.alloc(0);
-  for await (const chunk of from) {
-    rest = Buffer.concat([rest, chunk]);
-    for (; rest.length >= size; rest = rest.subarray(size)) yield rest.subarray(0, size);
-  }
-  return null;
 }
 
 /** Each as a PNG file, large enough to look at. */

@@ -1,6 +1,7 @@
 import type { PageLink } from '../PageLink.ts';
 import { chooseFiles } from './files.ts';
 import { keepBrowserKeysOut, keepEveryKey } from './keys.ts';
+import { holdLifeline } from './lifeline.ts';
 import { openLink } from './link.ts';
 import { answerQuestions } from './questions.ts';
 import { askBeforeClosing, stayHere } from './stayHere.ts';
@@ -28,6 +29,7 @@ export function start({ key, binding, development }: Start): PageLink | null {
   else keepEveryKey();
   // The page around an output's page only holds it; it has nothing to say.
   if (name.startsWith('w-')) return null;
+  if (name.startsWith('o-')) holdLifeline();
 
   const token = crypto.randomUUID();
   const link = openLink(`ws://${location.host}/${key}/socket?${token}`);

@@ -1,3 +1,5 @@
+import { hideWhenDead } from './lifeline.ts';
+
 interface Screens extends EventTarget {
   screens: { left: number; top: number }[];
 }
@@ -12,6 +14,8 @@ declare global {
 const held = document.createElement('img');
 held.alt = '';
 held.hidden = true;
+// Else the browser may draw the window once without the picture, when nothing covers it any more.
+held.decoding = 'sync';
 document.body.append(held);
 
 const functions = {
@@ -37,20 +41,26 @@ const functions = {
   },
   /**
    * The window fills the display at this place. When that is unplugged, the system throws the window over the operator's display: it closes
-   * itself, sooner than the shell could do it.
+   * itself, sooner than the shell could do it. The shell hears of it just before.
    */
   async fills(left: number, top: number): Promise<void> {
     const displays = await window.getScreenDetails?.();
     const own = displays?.screens.find((screen) => screen.left === left && screen.top === top);
-    if (!displays || !own) return;
-    displays.addEventListener('screenschange', () => {
-      if (!displays.screens.includes(own)) window.close();
+    await new Promise<void>((lost) => {
+      displays?.addEventListener('screenschange', () => {
+        if (!own || displays.screens.includes(own)) return;
+        lost();
+        setTimeout(() => window.close());
+      });
     });
   },
 };
 Object.assign(globalThis, functions);
 
-export {};
+hideWhenDead((page) => {
+  const frame = document.querySelector('iframe');
+  return frame?.contentWindow === page ? frame : null;
+});
 
 // The displays stay awake as long as the window is seen.
 const stayAwake = () => {

@@ -4,12 +4,14 @@ import type { LayersState } from '../../bridge/state/layers.ts';
 import { cleanLayerContent, cleanVideoControl, type LayerSources } from '../../shared/show/cleanLayerContent.ts';
 import { cleanLayerId } from '../../shared/show/layers.ts';
 import type { LayersNeeds } from '../show/Layers.ts';
+import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 export const layersNeeds = (parts: Parts): LayersNeeds => ({
   clock: parts.clock,
   onChange: () => {
-    parts.outputWindows.pushLayers();
+    pushOutputs(parts);
+    parts.apiChanged();
     parts.publish();
   },
 });

@@ -94,6 +94,7 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 export function libraryChanged(parts: Parts): void {
   listsChanged(parts);
   reconcile(parts);
+  parts.apiChanged();
   refreshShow(parts);
 }
 

@@ -8,6 +8,8 @@ import { historyAnswers } from './history.ts';
 import { layerAnswers } from './layers.ts';
 import { mediaAnswers } from './media.ts';
 import { notYetAnswers } from './notYet.ts';
+import { outputMessages } from './outputMessages.ts';
+import { layersFor, stageFeed } from './outputPages.ts';
 import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { presentationAnswers } from './presentations.ts';
@@ -54,6 +56,12 @@ function pageAnswers(parts: Parts): PageAnswers {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
   };
 
+  const outputOf = (page: Page) => {
+    const outputId = parts.outputWindows.outputIdFor(page.id);
+    if (outputId === null) throw new Error('Not an output window');
+    return outputId;
+  };
+
   return {
     [IPC.getState]: (from) => {
       fromOperator(from);
@@ -74,11 +82,8 @@ function pageAnswers(parts: Parts): PageAnswers {
         await Promise.all([parts.publish.done(), parts.publishShow.done()]);
       }
     },
-    [IPC.outputGetLayers]: (from) => {
-      const outputId = parts.outputWindows.outputIdFor(from.id);
-      if (outputId === null) throw new Error('Not an output window');
-      return parts.layers.get();
-    },
+    [IPC.outputGetLayers]: (from) => layersFor(parts, outputOf(from)),
+    [IPC.getStage]: (from) => stageFeed(parts, outputOf(from)),
   };
 }
 
@@ -86,6 +91,7 @@ function pageAnswers(parts: Parts): PageAnswers {
 export function listenToPages(parts: Parts): void {
   const { desktop, log } = parts;
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
+  for (const [channel, take] of Object.entries(outputMessages(parts))) desktop.onMessage(channel, take);
 
   desktop.onMessage(IPC.logError, ({ address }, problem) => {
     const page = address.split('/').slice(-2).join('/');

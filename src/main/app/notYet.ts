@@ -6,8 +6,6 @@ import { NO_CLOUD } from '../../shared/cloud/status.ts';
 
 type NotYet =
   | 'presentations.importPptx'
-  | 'outputs.reload'
-  | 'outputs.windowForNow'
   | 'show.rehearsal'
   | 'app.openLogs'
   | 'app.restart'
@@ -16,11 +14,6 @@ type NotYet =
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
-  // None ever counts as stopped.
-  'outputs.reload': (id) => {
-    if (id !== undefined) throw failure('errors.outputNotRunning');
-  },
-  'outputs.windowForNow': () => refuse('titleBar.windowForNow'),
   'app.openLogs': () => refuse('statusBar.showLog'),
   'app.restart': () => refuse('gpu.restart'),
   'show.rehearsal': () => refuse('production.rehearse'),

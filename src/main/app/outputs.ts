@@ -7,6 +7,7 @@ import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
 import { givenText } from './given.ts';
+import { layersFor, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -35,7 +36,8 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   desktop: parts.desktop,
   clock: parts.clock,
   log: parts.log,
-  layersFor: () => parts.layers.get(),
+  layersFor: (id) => layersFor(parts, id),
+  stageFeed: (id) => stageFeed(parts, id),
   onChange: () => parts.publish(),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
@@ -49,29 +51,33 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputStatus: outputWindows.status(),
 });
 
-export const outputAnswers = ({
-  edits,
-  settings,
-  themes,
-  stageLayouts,
-}: Parts): Answers<Omit<OutputCalls, 'outputs.reload' | 'outputs.windowForNow'>> => ({
-  'outputs.create': () => edits.createOutput(),
-  'outputs.update': (id, given) => {
-    const patch = cleanOutputPatch(given, {
-      themeExists: (theme) => themes.get(theme) !== null,
-      stageLayoutExists: (layout) => stageLayouts.get(layout) !== null,
-    });
-    const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
-    if (patch.channel && !known) throw failure('errors.channelGone');
-    edits.updateOutput(givenText(id), patch);
-  },
-  'outputs.remove': (id) => edits.removeOutput(givenText(id)),
-});
+export function outputAnswers(parts: Parts): Answers<OutputCalls> {
+  const { edits, settings, themes, stageLayouts, outputWindows } = parts;
+  return {
+    'outputs.create': () => edits.createOutput(),
+    'outputs.update': (id, given) => {
+      const patch = cleanOutputPatch(given, {
+        themeExists: (theme) => themes.get(theme) !== null,
+        stageLayoutExists: (layout) => stageLayouts.get(layout) !== null,
+      });
+      const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
+      if (patch.channel && !known) throw failure('errors.channelGone');
+      edits.updateOutput(givenText(id), patch);
+    },
+    'outputs.remove': (id) => edits.removeOutput(givenText(id)),
+    'outputs.reload': (id) => outputWindows.reload(typeof id === 'string' ? id : null),
+    'outputs.windowForNow': (id) => {
+      outputWindows.windowForNow(givenText(id));
+      reconcile(parts);
+    },
+  };
+}
 
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {
   // The library may be closed already.
   if (parts.quitting) return;
   parts.outputWindows.reconcile(parts.outputs.list(), parts.displays.list());
+  pushOutputs(parts);
   parts.publish();
 }

@@ -49,7 +49,8 @@ test('a service runs from its countdown to empty screens, and the studio is told
   await step(() => orv.show.preview({ serviceItemId: 'welcome' }), {});
   await step(() => orv.show.goLive(), { props: 'to 300' });
   await step(() => orv.show.countdown('add'), { props: 'to 360' });
-  await step(() => clock.pass(360_000), { props: undefined, background: 'lake.jpg', slide: VERSE });
+  // While the computer sleeps: a page that is awake and silent for so long would be taken for dead.
+  await step(() => clock.sleep(360_000), { props: undefined, background: 'lake.jpg', slide: VERSE });
   await step(() => orv.show.next(), { slide: SECOND_PAGE });
   await step(() => orv.show.message('Car 12'), { messages: 'Car 12' });
   await step(() => orv.show.previous(), { slide: VERSE });

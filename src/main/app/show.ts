@@ -13,6 +13,7 @@ import { describeItem } from '../library/describeItem.ts';
 import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
+import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 import { changedHere, serviceId, serviceItems } from './services.ts';
 
@@ -45,7 +46,10 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
     },
     clockFormat: () => settings.get('clock.format'),
     saveItem: (item) => savePlacedPicture(parts, item),
-    onChange: () => parts.publishShow(),
+    onChange: () => {
+      parts.publishShow();
+      parts.apiChanged();
+    },
   };
 }
 
@@ -59,8 +63,9 @@ function savePlacedPicture(parts: Parts, item: ItemDraft): void {
 }
 
 /** After every change of the library, and when another service is opened. Nobody waits for the passages of the network. */
-export function refreshShow({ log, show }: Parts): void {
-  log.inBackground('Refreshing the show', show.refresh());
+export function refreshShow(parts: Parts): void {
+  const refreshed = parts.show.refresh().then(() => pushOutputs(parts));
+  parts.log.inBackground('Refreshing the show', refreshed);
 }
 
 export const showAnswers = ({ show }: Parts): Answers<ShowCalls> => ({

@@ -6,7 +6,7 @@ import { IPC } from '../../bridge/channels.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 
-const FRAMED = { x: 80, y: 80, width: 960, height: 540 };
+const FRAMED = { width: 960, height: 540 };
 const text = (text: string) => ({ kind: 'text', text }) as const;
 
 /** The program has started and the studio's page has loaded; `pushed` is all that it is told from then on. */
@@ -89,7 +89,7 @@ test('nothing is pushed once the program is quitting, not even what was due', as
 
 test('the output goes where a display is free, and into a frame when none is', async () => {
   const { desktop, orv } = await openStudio(new TestDesktop([BOOTH]));
-  expect(desktop.output('main').bounds()).toEqual(FRAMED);
+  expect(desktop.output('main').bounds()).toMatchObject(FRAMED);
 
   desktop.setDisplays([BOOTH, PROJECTOR]);
   await orv.getState();
@@ -117,35 +117,46 @@ test('an output that the operator closed stays closed', async () => {
   expect(desktop.output('main').alive).toBe(false);
 });
 
-test('an output page that has ended comes back with its text, three times a minute at most', async () => {
-  const { desktop, clock, orv } = await openStudio();
+test('an output page that has ended comes back with its text', async () => {
+  const { desktop, orv } = await openStudio();
+  const { page } = desktop.output('main');
   await orv.layers.set('slide', text('Amazing grace'));
 
-  const crashes = async () => {
-    const { page } = desktop.output('main');
-    desktop.inPage(page).goAway('crashed');
-    await orv.getState();
-    clock.pass(1000);
-    return desktop.output('main').page !== page;
-  };
-  expect([await crashes(), await crashes(), await crashes(), await crashes()]).toEqual([true, true, true, false]);
-  clock.pass(60_000);
-  expect((await outputPage(desktop).getLayers()).slide).toEqual(text('Amazing grace'));
+  desktop.inPage(page).goAway('crashed');
+  expect((await orv.getState()).outputStatus.main?.recovery).toMatchObject({ state: 'holding', reason: 'crashed' });
+
+  const output = outputPage(desktop);
+  expect((await output.getLayers()).slide).toEqual(text('Amazing grace'));
+  output.ready();
+  expect((await orv.getState()).outputStatus.main?.recovery).toMatchObject({ state: 'live', crashes: 1 });
 });
 
 test('a crash of the studio is written down, leaves the outputs alone, and the studio comes back', async () => {
-  const { desktop, clock, log } = await openStudio();
+  const { desktop, log } = await openStudio();
   const output = outputPage(desktop);
 
   desktop.inPage(desktop.studio.page).goAway('oom');
   output.logError('Could not draw');
   await output.getLayers();
-  clock.pass(0);
 
-  expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
+  const { app, outputStatus } = await studioPage(desktop).getState();
+  expect([app.studioRecovered?.reason, outputStatus.main?.open]).toEqual(['out of memory', true]);
   const lines = readFileSync(log.file, 'utf8');
   expect(lines).toContain('ERROR Renderer gone (oom, exit 1) for http://studio.localhost/index.html');
   expect(lines).toContain('ERROR Renderer outputs/index.html?output=main: Could not draw');
+});
+
+test('a studio that keeps crashing comes back when the operator wants it', async () => {
+  const { desktop } = await openStudio();
+  const output = outputPage(desktop);
+  for (let crash = 0; crash < 4; crash++) {
+    expect(desktop.asked).toEqual([]);
+    desktop.inPage(desktop.studio.page).goAway('crashed');
+    await output.getLayers();
+  }
+  expect(desktop.asked).toMatchObject([{ message: 'The studio window keeps crashing.' }]);
+  await output.getLayers();
+  expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
 });
 
 test('another graphics card is used from the next start on', async () => {

@@ -20,11 +20,15 @@ import { StageLayoutsRepo } from '../library/StageLayoutsRepo.ts';
 import { ThemesRepo } from '../library/ThemesRepo.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
+import { StudioGuard } from '../outputs/StudioGuard.ts';
+import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
+import { AudioLevels } from './AudioLevels.ts';
+import { apiChanges } from './apiState.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
@@ -36,7 +40,7 @@ import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
-import { openStudio } from './studio.ts';
+import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
@@ -53,6 +57,7 @@ export function start({ version, gpu, ...given }: Given): Parts {
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
+  parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
   parts.quitting = false;
   parts.publish = oncePerTurn(() => {
@@ -61,6 +66,11 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.publishShow = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
   });
+  parts.apiState = null;
+  parts.apiSeq = 0;
+  parts.apiChanged = apiChanges(parts);
+  // Stage pages speak the program's language.
+  parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -85,6 +95,8 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.edits = new Edits(editsNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
+  parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');

@@ -64,8 +64,17 @@ export interface CountdownContent {
 
 export type LayerState = Record<LayerId, LayerContent | null>;
 
-/** What one output's page draws. */
-export type OutputLayers = LayerState;
+/** What one output's page draws: the live layers as this output shows them. */
+export type OutputLayers = Record<LayerId, OutputContent | null>;
+
+export type OutputContent = LayerContent & {
+  /** Of what can sound: whether this output plays it, and how loud, from 0 to 1. */
+  audible?: boolean;
+  gain?: number;
+  /** When a video or a ticker went live, in ms since 1970: a page that opens later goes on from where it is. */
+  startedAt?: number;
+  transport?: VideoTransport;
+};
 
 /** Where the operator moved or paused a live video. */
 export interface VideoTransport {

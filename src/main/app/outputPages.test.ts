@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { onScreens } from '../../../test/onScreens.ts';
+import { outputPage, startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
+import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
+import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
+import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import { OutputsRepo } from '../library/OutputsRepo.ts';
+import { ThemesRepo } from '../library/ThemesRepo.ts';
+
+const [HOUSE, GARDEN] = ['#102030', '#203010'];
+const theme = (id: string, color: string) => ({
+  ...{ id, name: id, isDefault: id === 'house' },
+  def: { ...DEFAULT_THEME_DEF, background: { kind: 'color' as const, color } },
+});
+const output = (id: string, more: Partial<Output>): Output => ({
+  ...{
+    ...OUTPUT_DEFAULTS,
+    id,
+    name: id,
+    kind: 'audience',
+    mode: 'window',
+    enabled: true,
+    position: 1,
+    displayId: null,
+    displayLabel: null,
+  },
+  ...more,
+});
+
+/** A church with a projector in the hall, a screen in the garden that has a theme of its own, and one for the band. */
+async function openProgram() {
+  const folder = usedFolder((db) => {
+    const [themes, outputs] = [new ThemesRepo(db), new OutputsRepo(db)];
+    for (const made of [theme('house', HOUSE), theme('garden', GARDEN)]) themes.put(made);
+    for (const made of [output('garden', { themeId: 'garden' }), output('band', { kind: 'stage' })]) outputs.insert(made);
+  });
+  const { desktop } = await startProgram(undefined, folder);
+  return { desktop, orv: studioPage(desktop) };
+}
+
+const announcement = (title: string) => ({
+  draft: { type: 'announcement', title, text: title, themeId: null, advanceEverySec: null } as const,
+});
+
+test('a screen with a theme of its own never shows a slide in another one', async () => {
+  const { desktop, orv } = await openProgram();
+  const [hall, garden] = [outputPage(desktop), outputPage(desktop, 'garden')];
+  const shown: { [layer: string]: string }[] = [];
+  garden.onLayers((layers) => shown.push(onScreens(layers)));
+
+  for (const title of ['Welcome', 'Picnic']) {
+    await orv.show.preview(announcement(title));
+    await orv.show.goLive();
+  }
+  expect(onScreens(await hall.getLayers()).background).toBe(HOUSE);
+  expect(new Set(shown.map(({ background }) => background))).toEqual(new Set([GARDEN]));
+  expect(shown.at(-1)?.slide).toContain('Picnic');
+});
+
+test('the stage sees the words, the built-in layout and the time of this moment', async () => {
+  const { desktop, orv } = await openProgram();
+  const band = outputPage(desktop, 'band');
+  const seen: string[] = [];
+  band.onStage(({ state }) => seen.push(state.live?.slide?.text ?? ''));
+
+  await orv.show.preview(announcement('Welcome'));
+  await orv.show.goLive();
+
+  const feed = await band.getStage();
+  expect(feed).toMatchObject({ layout: DEFAULT_STAGE_LAYOUT, clockFormat: '12h', locale: 'en' });
+  expect(feed.state).toMatchObject({ live: { slide: { text: 'Welcome' } }, service: { title: 'Sunday service' } });
+  expect(seen.at(-1)).toBe('Welcome');
+});
