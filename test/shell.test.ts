@@ -138,6 +138,7 @@ async function openShell(display: string): Promise<Desktop> {
     folder,
     pages: folder,
     shell: built,
+    environment: process.env,
     crashes: file('crashes'),
     bridge: file('bridge.js'),
     switches: [],

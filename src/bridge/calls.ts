@@ -1,7 +1,9 @@
 import type { AppCalls } from './calls/app.ts';
 import type { BibleCalls } from './calls/bible.ts';
+import type { BroadcastCalls } from './calls/broadcast.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
 import type { HistoryCalls } from './calls/history.ts';
+import type { KeyCalls } from './calls/keys.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { MediaCalls } from './calls/media.ts';
 import type { OutputCalls } from './calls/outputs.ts';
@@ -33,7 +35,9 @@ export interface OperatorCalls
     BibleCalls,
     SearchCalls,
     CleanupCalls,
-    AppCalls {}
+    AppCalls,
+    KeyCalls,
+    BroadcastCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

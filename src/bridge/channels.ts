@@ -1,3 +1,4 @@
+import type { MenuCommand } from '../shared/app/menuCommands.ts';
 import type { OutputLayers } from '../shared/show/layers.ts';
 import type { ShowState } from '../shared/show/showState.ts';
 import type { StateSnapshot } from './state.ts';
@@ -9,6 +10,7 @@ export const IPC = {
   show: 'orv:show',
   getShow: 'orv:get-show',
   call: 'orv:call',
+  menu: 'orv:menu',
   logError: 'orv:log:error',
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
@@ -33,5 +35,6 @@ export interface Messages {
 export interface Pushes {
   [IPC.state](state: StateSnapshot): void;
   [IPC.show](show: ShowState): void;
+  [IPC.menu](command: MenuCommand): void;
   [IPC.outputLayers](layers: OutputLayers): void;
 }

@@ -11,6 +11,7 @@ const createFeed = (link: Link) =>
     onState: (listener: Pushes[typeof IPC.state]) => link.on(IPC.state, listener),
     getShow: () => link.call(IPC.getShow),
     onShow: (listener: Pushes[typeof IPC.show]) => link.on(IPC.show, listener),
+    onMenu: (listener: Pushes[typeof IPC.menu]) => link.on(IPC.menu, listener),
     /** Of files that were dropped or chosen, in their order, without those that have none. Copy the list of a drop's files before. */
     pathsOf: (files: readonly File[]) => link.pathsOf(files),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),

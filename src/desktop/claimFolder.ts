@@ -8,6 +8,8 @@ import { join, resolve } from 'node:path';
 export interface Claim {
   /** Somebody has started the program a second time. */
   onSecondStart(come: () => void): void;
+  /** This copy is ending. Who starts the program from now on waits for that and takes its place. */
+  leave(): void;
 }
 
 /** Before anything else is opened. Null: another copy runs on this folder and comes to the front now; end at once. */
@@ -16,8 +18,15 @@ export async function claimFolder(folder: string): Promise<Claim | null> {
   const name = `orvella-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
   const path = process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(process.env.XDG_RUNTIME_DIR || tmpdir(), `${name}.sock`);
   let come = () => {};
+  let leaving = false;
   const server = createServer((caller) => {
-    caller.on('error', () => {}).end('here');
+    caller.on('error', () => {});
+    if (leaving) {
+      // One is enough: it is there for all that come after it.
+      leaving = false;
+      return;
+    }
+    caller.end('here');
     come();
   });
   if (!(await listens(server, path))) {
@@ -30,6 +39,9 @@ export async function claimFolder(folder: string): Promise<Claim | null> {
   return {
     onSecondStart(next) {
       come = next;
+    },
+    leave() {
+      leaving = true;
     },
   };
 }

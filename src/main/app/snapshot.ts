@@ -1,6 +1,7 @@
 import type { StateSnapshot } from '../../bridge/state.ts';
 import { appState } from './app.ts';
 import { biblesState } from './bibles.ts';
+import { keysState } from './keys.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
 import { outputsState } from './outputs.ts';
@@ -13,4 +14,5 @@ export const snapshot = (parts: Parts): StateSnapshot => ({
   ...appState(parts),
   ...libraryState(parts),
   ...biblesState(parts),
+  ...keysState(parts),
 });

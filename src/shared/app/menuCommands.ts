@@ -1,0 +1,2 @@
+/** What the application's menu asks the studio to do. */
+export type MenuCommand = 'backups' | 'scriptures' | 'resetLayout';
