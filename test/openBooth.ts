@@ -28,10 +28,10 @@ export async function openBooth({ displays: count }: { displays: number }) {
     program.kill();
     await ended;
     // A browser that lost its program may still be writing.
-    rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
+    await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 10_000);
   });
-  const context = await joinBrowser(port);
-  return { displays, program, ended, start, log, studio: await studioPage(context) };
+  const joinStudio = async () => studioPage(await joinBrowser(port));
+  return { displays, program, ended, start, log, studio: await joinStudio(), joinStudio };
 }
 
 /** Once it shows the studio and no longer the dark page before it. */

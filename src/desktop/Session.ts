@@ -54,8 +54,7 @@ export class Session {
 
   navigate(address: string): void {
     // It would overtake the start script, and the page would come without its link.
-    const go = () => this.tell('Page.navigate', { url: address });
-    this.#prepared.then(go, go);
+    void this.#prepared.then(() => this.tell('Page.navigate', { url: address }));
   }
 
   leave(yes: boolean): void {
@@ -72,7 +71,8 @@ export class Session {
     this.tell('Page.setLifecycleEventsEnabled', { enabled: true });
     this.tell('Runtime.enable');
     this.tell('Runtime.addBinding', { name: binding });
-    this.#prepared = this.ask('Page.addScriptToEvaluateOnNewDocument', { source: startScript });
+    // It fails only for a page that has just ended.
+    this.#prepared = this.ask('Page.addScriptToEvaluateOnNewDocument', { source: startScript }).catch(() => {});
     this.tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter: [{ type: 'iframe' }] });
     this.tell('Runtime.runIfWaitingForDebugger');
     this.#devTools.on('Runtime.bindingCalled', this.#id, ({ name, payload }) => {

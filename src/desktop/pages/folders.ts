@@ -29,6 +29,11 @@ function browse(
   list.ariaLabel = title;
   const enter = () => list.value && look(list.value);
   list.ondblclick = enter;
+  /** One that is marked in the list, else the one that is looked into. */
+  const chosen = () => list.value || here.path;
+  list.onchange = () => {
+    path.textContent = chosen();
+  };
 
   const made = field(words.newFolder);
   const making = form([made], async () => {
@@ -38,8 +43,9 @@ function browse(
 
   const file = name === null ? null : field(words.fileName, name);
   const choose = () => {
+    const at = chosen();
     close();
-    answer(file ? [here.path, file.value] : [here.path]);
+    answer(file ? [at, file.value] : [at]);
   };
   const cancel = () => {
     close();

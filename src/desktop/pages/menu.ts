@@ -35,6 +35,7 @@ export function drawMenu(link: PageLink): void {
   const turnTo = (list: HTMLElement | undefined) => {
     openList()?.hidePopover();
     list?.showPopover();
+    itemsOf(list)[0]?.focus();
   };
   const giveBack = () => {
     const nobody = document.activeElement === host || document.activeElement === document.body;
@@ -65,8 +66,8 @@ export function drawMenu(link: PageLink): void {
         list.style.left = `${title.offsetLeft}px`;
       };
       list.ontoggle = () => {
-        if (openList() === list) itemsOf(list)[0]?.focus();
-        else if (!openList()) giveBack();
+        if (!openList()) giveBack();
+        else if (openList() === list && !list.matches(':focus-within')) itemsOf(list)[0]?.focus();
       };
       bar.append(title, list);
       return list;
@@ -123,7 +124,7 @@ function makeItem({ label, keys, role, enabled }: MenuItem): HTMLButtonElement {
   return item;
 }
 
-const itemsOf = (list: HTMLElement) => [...list.querySelectorAll('button')];
+const itemsOf = (list: HTMLElement | undefined) => [...(list?.querySelectorAll('button') ?? [])];
 
 /** Up, down and to the ends; false for another key. */
 function walk(list: HTMLElement, key: string): boolean {
