@@ -7,7 +7,7 @@ import { keyChecker } from '../base/keyChecker.ts';
 import type { SecretsNeeds } from '../base/Secrets.ts';
 import type { Parts } from './parts.ts';
 
-export const secretsNeeds = ({ db, desktop }: Parts): SecretsNeeds => ({
+export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): SecretsNeeds => ({
   db,
   protect: (text) => desktop.protect(text),
   reveal: (secret) => desktop.reveal(secret),

@@ -93,8 +93,6 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 
 /** After every edit, undo and redo, and after what came from another computer. */
 export function libraryChanged(parts: Parts): void {
-  // The library may be closed already.
-  if (parts.quitting) return;
   listsChanged(parts);
   applyTheme(parts);
   reconcile(parts);

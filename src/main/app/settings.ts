@@ -8,7 +8,7 @@ import { backupFolder } from './notYet.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
 
-export const settingsNeeds = (parts: Parts): SettingsRepoNeeds => ({
+export const settingsNeeds = (parts: Pick<Parts, 'db' | 'secrets'>): SettingsRepoNeeds => ({
   db: parts.db,
   secret: (name) => parts.secrets.get(name),
   keepSecret: (name, value) => (value === null ? parts.secrets.remove(name) : parts.secrets.set(name, value)),

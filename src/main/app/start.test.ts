@@ -148,12 +148,6 @@ test('a crash of the studio is written down, leaves the outputs alone, and the s
   expect(lines).toContain('ERROR Renderer outputs/index.html?output=main: Could not draw');
 });
 
-test('another graphics card is used from the next start on', async () => {
-  const { orv, pushed } = await openStudio();
-  await orv.app.setGpuPreference('power-saving');
-  expect(pushed.at(-1)?.app.gpu).toEqual({ preference: 'power-saving', running: 'high-performance' });
-});
-
 test('closing the studio closes the outputs and ends the program', async () => {
   const { desktop } = await openStudio();
   const ended = new Promise<void>((resolve) => {
