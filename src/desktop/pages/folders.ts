@@ -43,6 +43,7 @@ function browse(
 
   const file = name === null ? null : field(words.fileName, name);
   const choose = () => {
+    if (file && !file.reportValidity()) return;
     const at = chosen();
     close();
     answer(file ? [at, file.value] : [at]);

@@ -22,7 +22,7 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'media.waveform': () => null,
 };
 
-/** Those that nobody has declared so far: each is refused by the name of what it belongs to. */
+/** The same for calls that are not declared so far: each is refused by the name of what it belongs to. */
 const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
   ['resources.tabChannels', ...group('channels', 'create rename remove show next previous clear setLoop addToLoop startLoop stopLoop')],
   ['browser.label', ...group('browser', 'navigate back forward reload stop zoom')],
@@ -33,7 +33,7 @@ const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
   ],
   ['services.title', ...group('broadcast', 'sessions report exportReport sendReport removeSession publishSermon searchSermons')],
   ['shortcutList.rehearsal', 'show.rehearsal'],
-  ['settings.tabAi', ...group('ai', 'take version forgetVersion dismiss clear pause hold resumeAuto recent cleanLyrics')],
+  ['settings.tabAi', ...group('ai', 'take version forgetVersion dismiss clear pause hold resumeAuto cleanLyrics')],
   ['notes.title', 'ai.notesToSlides'],
   ['speechModels.title', ...group('ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder')],
   ['store.title', ...group('store', 'list download')],
@@ -43,8 +43,9 @@ const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
   ['team.title', ...group('cloud', 'signIn cancelSignIn useKey signOut merge openLibrary openAttachment')],
 ];
 
-/** What is asked of sharing, of updates and of cloud AI answers as for a computer on which they are switched off. */
+/** What others ask of listening, of cloud AI, of updates and of sharing is answered as on a computer where they are switched off. */
 const SWITCHED_OFF: Record<string, () => unknown> = {
+  'ai.recent': () => [],
   'ai.translateSong': () => {
     throw failure('aiMain.translateNeedsClaude');
   },
