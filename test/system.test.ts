@@ -38,17 +38,16 @@ test('a restart comes back with the library and the keys as they were, however o
   });
   const starts = [booth.start(), booth.start()].map((start) => once(start, 'exit'));
   await booth.ended;
-  expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
 
   const studio = await booth.joinStudio();
   const state = await studio.evaluate(() => orv.getState());
   expect(state).toMatchObject({ service: { title: 'Easter' }, keys: { anthropic: 'saved' } });
   await studio.evaluate(() => orv.keys.remove('anthropic'));
+  await choose(studio, 'File', 'Exit');
+  // Whichever of them took the place of the first, the others left it alone.
+  expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
   expect(booth.log().match(/ starting /g)).toHaveLength(2);
   expect(booth.log()).not.toContain('ERROR');
-  const closed = studio.waitForEvent('close');
-  await choose(studio, 'File', 'Exit');
-  await closed;
 });
 
 test('a folder is chosen, made on the way there', async () => {

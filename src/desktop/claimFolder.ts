@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { rmSync } from 'node:fs';
 import { connect, createServer, type Server } from 'node:net';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { isAbsolute, join, resolve } from 'node:path';
 
 /** Held by the one copy that runs on a data folder, until its process ends. */
 export interface Claim {
@@ -14,9 +14,7 @@ export interface Claim {
 
 /** Before anything else is opened. Null: another copy runs on this folder and comes to the front now; end at once. */
 export async function claimFolder(folder: string): Promise<Claim | null> {
-  // Paths of local sockets are short, so the folder stands in it as a hash.
-  const name = `orvella-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
-  const path = process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(process.env.XDG_RUNTIME_DIR || tmpdir(), `${name}.sock`);
+  const path = socketOf(folder);
   let come = () => {};
   let leaving = false;
   const server = createServer((caller) => {
@@ -29,11 +27,10 @@ export async function claimFolder(folder: string): Promise<Claim | null> {
     caller.end('here');
     come();
   });
-  if (!(await listens(server, path))) {
+  while (!(await listens(server, path))) {
     if (await answers(path)) return null;
-    // Left behind by a copy that was killed.
-    rmSync(path, { force: true });
-    if (!(await listens(server, path))) return null;
+    // A file is left behind by a copy that was killed.
+    if (isAbsolute(path)) rmSync(path, { force: true });
   }
   server.unref();
   return {
@@ -44,6 +41,14 @@ export async function claimFolder(folder: string): Promise<Claim | null> {
       leaving = true;
     },
   };
+}
+
+/** Paths of local sockets are short, so the folder stands in it as a hash. */
+function socketOf(folder: string): string {
+  const name = `orvella-${createHash('sha256').update(resolve(folder)).digest('hex').slice(0, 16)}`;
+  if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
+  // Without a file it vanishes with its process: of several copies that wait for that, one alone can take its place.
+  return process.platform === 'linux' ? `\0${name}` : join(tmpdir(), `${name}.sock`);
 }
 
 function listens(server: Server, path: string): Promise<boolean> {

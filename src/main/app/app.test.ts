@@ -73,7 +73,7 @@ test.each([
 
 test.each([
   ['broadcast.goLive', 'Go Live: Unavailable'],
-  ['show.rehearsal', 'Rehearsal mode on or off: Unavailable'],
+  ['store.list', 'Media store: Unavailable'],
   ['ai.translateSong', 'Translating lyrics needs Claude'],
   ['cloud.pushToCampuses', 'Sign in to your church to push to campuses.'],
 ])('%s says that it is not there', async (method, refusal) => {
