@@ -48,6 +48,7 @@ const desktop = await startDesktop({
   folder,
   pages: folder,
   shell: resolve('dist/shell'),
+  environment: process.env,
   crashes: folder,
   bridge: join(folder, 'bridge.js'),
   switches: [],

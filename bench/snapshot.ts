@@ -21,8 +21,10 @@ const parts = start({
   log: new Log({ folder, clock, console: { info() {}, error() {} } }),
   folder,
   application: fileURLToPath(new URL('..', import.meta.url)),
+  environment: {},
   startedAt: 0,
   version: '1.0.0',
+  packaged: true,
   gpu: { preference: 'high-performance', running: 'high-performance' },
 });
 

@@ -7,9 +7,10 @@ import { startXServer } from './xServer.mjs';
 const run = promisify(execFile);
 const FULL_HD = { width: 1920, height: 1080 };
 
-/** Linux without a desktop: a server, a container. */
+/** Linux without a desktop: a server, a container. After a restart the settings still name the displays that ended with the start before. */
 export function displayIsMissing() {
-  return process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY;
+  const { DISPLAY, WAYLAND_DISPLAY, ORVELLA_VIRTUAL_DISPLAY } = process.env;
+  return process.platform === 'linux' && !WAYLAND_DISPLAY && (!DISPLAY || DISPLAY === ORVELLA_VIRTUAL_DISPLAY);
 }
 
 /**

@@ -9,7 +9,8 @@ const note = `${cache}running.json`;
 export async function takeDisplay() {
   if (displayIsMissing()) {
     console.log('There is no display here: Orvella runs on two virtual displays, and `npm run picture` saves what they show.');
-    process.env.DISPLAY = (await startDisplays({ displays: 2, ground: '#35353d' })).display;
+    const { display } = await startDisplays({ displays: 2, ground: '#35353d' });
+    Object.assign(process.env, { DISPLAY: display, ORVELLA_VIRTUAL_DISPLAY: display });
   }
 
   // A second start only brings the first to the front and ends.

@@ -1,7 +1,22 @@
 import { isDeepStrictEqual } from 'node:util';
-import type { Desktop, DesktopEvents, Display, Off, OutputOptions, Page, Question, Rect, StudioOptions } from '../src/desktop/desktop.ts';
+import type {
+  Desktop,
+  DesktopEvents,
+  Display,
+  GraphicsReport,
+  MenuEntry,
+  MenuItem,
+  Off,
+  OutputOptions,
+  Page,
+  Question,
+  Rect,
+  StudioOptions,
+  Theme,
+} from '../src/desktop/desktop.ts';
 import { Events } from '../src/desktop/Events.ts';
 import type { MediaAnswer } from '../src/desktop/PageServer.ts';
+import { seal, unseal } from '../src/desktop/sealed.ts';
 import { later } from './later.ts';
 import { type InPage, TestPage } from './TestPage.ts';
 import { TestWindow, type TestWindowNeeds } from './TestWindow.ts';
@@ -18,9 +33,17 @@ export class TestDesktop implements Desktop {
   #ended = false;
   /** By the site of their pages; of each the one that was opened last. */
   readonly #windows = new Map<string, TestWindow>();
-  /** Taken in order: buttons by `ask`, paths by `chooseFiles` and by pages that ask for those of a drop. Without one, nothing is chosen. */
+  /** Taken in order: buttons by `ask`, paths by the choose calls and by pages that ask for those of a drop. Without one, nothing is chosen. */
   readonly answers: { buttons: number[]; paths: string[][] } = { buttons: [], paths: [] };
   readonly asked: Question[] = [];
+  /** Addresses, folders and files that were given to the system. */
+  readonly opened: string[] = [];
+  menu: MenuEntry[] = [];
+  theme: Theme = 'dark';
+  /** By which the user's account protects secrets; null when it cannot. */
+  accountKey: Uint8Array | null = new Uint8Array(32);
+  /** The program wants to start again when it has ended. */
+  startsAgain = false;
   /** What a page that shows media would get. */
   media: MediaAnswer = async () => new Response(null, { status: 404 });
 
@@ -33,7 +56,13 @@ export class TestDesktop implements Desktop {
     moves: (window: TestWindow, to: Rect): void => later(() => window.movedTo(to)),
     minimises: (window: TestWindow): void => later(() => window.became('minimised')),
     restores: (window: TestWindow): void => later(() => window.became('restored')),
+    /** By what stands in the menu, such as `Edit`, `Undo`. */
+    chooses: (...labels: string[]): void => later(() => itemIn(this.menu, labels).run?.()),
   };
+
+  wake(): void {
+    this.#events.emit('resumed');
+  }
 
   get studio(): TestWindow {
     return this.#window('studio');
@@ -108,6 +137,48 @@ export class TestDesktop implements Desktop {
     return new Promise((resolve) => later(() => resolve(this.answers.paths.shift() ?? [])));
   }
 
+  async chooseFolder(): Promise<string | null> {
+    const [folder = null] = await this.chooseFiles();
+    return folder;
+  }
+
+  async chooseSaveFile(): Promise<string | null> {
+    const [file = null] = await this.chooseFiles();
+    return file;
+  }
+
+  async openAddress(address: string): Promise<string | null> {
+    this.opened.push(address);
+    return null;
+  }
+
+  openFolder = this.openAddress;
+  showFile = this.openAddress;
+
+  setMenu(menu: MenuEntry[]): void {
+    this.menu = menu;
+  }
+
+  setTheme(theme: Theme): void {
+    this.theme = theme;
+  }
+
+  async graphics(): Promise<GraphicsReport> {
+    return { compositing: 'enabled', webgl: 'enabled', videoDecode: 'enabled', adapters: 2, renderer: 'Test card' };
+  }
+
+  protect(text: string): Uint8Array | null {
+    return this.accountKey && seal(this.accountKey, text);
+  }
+
+  reveal(secret: Uint8Array): string | null {
+    return this.accountKey && unseal(this.accountKey, secret);
+  }
+
+  relaunch(): void {
+    this.startsAgain = true;
+  }
+
   childEnvironment(): Record<string, string> {
     return {};
   }
@@ -169,6 +240,12 @@ export class TestDesktop implements Desktop {
     if (!display) throw new Error('There is no such display');
     return display;
   }
+}
+
+function itemIn(menu: MenuEntry[], [label, ...inside]: string[]): MenuItem {
+  const item = menu.find((entry) => entry !== 'line' && entry.label === label);
+  if (!item || item === 'line') throw new Error(`The menu has no ${label}`);
+  return inside.length > 0 ? itemIn(item.entries ?? [], inside) : item;
 }
 
 const isPrimary = ({ primary }: Display) => primary;

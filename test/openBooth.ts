@@ -31,8 +31,8 @@ export async function openBooth(wanted: DisplaysWanted) {
     await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
     rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
   });
-  const context = await joinBrowser(port);
-  return { displays, program, ended, start, log, studio: await studioPage(context) };
+  const joinStudio = async () => studioPage(await joinBrowser(port));
+  return { displays, program, ended, start, log, studio: await joinStudio(), joinStudio };
 }
 
 /** Once it shows the studio and no longer the dark page before it. */

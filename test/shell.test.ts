@@ -156,6 +156,7 @@ async function openShell(display: string): Promise<Desktop> {
     folder,
     pages: folder,
     shell: built,
+    environment: process.env,
     crashes: file('crashes'),
     bridge: file('bridge.js'),
     switches: [],

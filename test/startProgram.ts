@@ -32,12 +32,17 @@ export const BOOTH = display(1, 'Booth', 0);
 export const PROJECTOR = display(2, 'Projector', 1920);
 
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
-export async function startProgram(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder()) {
+export async function startProgram(
+  desktop = new TestDesktop([BOOTH, PROJECTOR]),
+  folder = usedFolder(),
+  environment: NodeJS.ProcessEnv = {},
+) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
-  await startOrSayWhy({ desktop, clock, log, folder, application: APPLICATION, startedAt: 0, version: '1.0.0', gpu: { ...gpu } });
+  const process = { application: APPLICATION, environment, startedAt: 0, version: '1.0.0', packaged: true, gpu };
+  await startOrSayWhy({ desktop, clock, log, folder, ...process });
   const quit = () => {
     desktop.quit();
     return new Promise<void>(later);

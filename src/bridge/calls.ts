@@ -2,10 +2,12 @@ import type { AiCalls } from './calls/ai.ts';
 import type { AppCalls } from './calls/app.ts';
 import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
+import type { BroadcastCalls } from './calls/broadcast.ts';
 import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
 import type { CloudCalls } from './calls/cloud.ts';
 import type { HistoryCalls } from './calls/history.ts';
+import type { KeyCalls } from './calls/keys.ts';
 import type { LayerCalls } from './calls/layers.ts';
 import type { MediaCalls } from './calls/media.ts';
 import type { OutputCalls } from './calls/outputs.ts';
@@ -45,7 +47,9 @@ export interface OperatorCalls
     BibleCalls,
     SearchCalls,
     CleanupCalls,
-    AppCalls {}
+    AppCalls,
+    KeyCalls,
+    BroadcastCalls {}
 
 type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

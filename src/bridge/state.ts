@@ -5,6 +5,7 @@ import type { BiblesState } from './state/bibles.ts';
 import type { BroadcastState } from './state/broadcast.ts';
 import type { ChannelsState } from './state/channels.ts';
 import type { CloudState } from './state/cloud.ts';
+import type { KeysState } from './state/keys.ts';
 import type { LayersState } from './state/layers.ts';
 import type { LibraryState } from './state/library.ts';
 import type { ListeningState } from './state/listening.ts';
@@ -22,6 +23,7 @@ export interface StateSnapshot
     UpdatesState,
     BiblesState,
     LibraryState,
+    KeysState,
     ListeningState,
     AutomationState,
     BroadcastState,

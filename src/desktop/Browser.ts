@@ -11,6 +11,8 @@ const OPENS_WITHIN_MS = 1000;
 export interface BrowserNeeds extends DevToolsNeeds {
   /** Runs before the scripts of every page. */
   startScript: string;
+  /** What pages are told when they ask whether the system is dark. */
+  theme(): 'dark' | 'light';
   /** A window has its address; false: nobody of ours opened it, and it closes again. */
   onWindow(window: Session, address: string): boolean;
   onFrame(frame: Session, name: string): void;
@@ -59,6 +61,11 @@ export class Browser {
     await this.send('Target.createTarget', { url: address, newWindow: true, width, height, ...(at && { left: at.x, top: at.y }) });
   }
 
+  /** After a change of the theme. */
+  tellTheme(): void {
+    for (const session of this.#sessions.values()) session.tellTheme(this.#needs.theme());
+  }
+
   close(withinMs: number): void {
     this.send('Browser.close').catch(() => {});
     setTimeout(() => this.#devTools.kill(), withinMs).unref();
@@ -72,6 +79,7 @@ export class Browser {
       session.on('closed', () => this.#devTools.forget(sessionId));
       this.#meet(sessionId, (frame, _address, name) => this.#needs.onFrame(frame, name));
       session.prepare(this.#needs.startScript, BINDING);
+      session.tellTheme(this.#needs.theme());
       if (targetInfo.url) return take(session, targetInfo.url, '');
       const first = session.on('document', (address, name) => {
         first();

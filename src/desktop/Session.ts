@@ -61,6 +61,10 @@ export class Session {
     this.tell('Page.handleJavaScriptDialog', { accept: yes });
   }
 
+  tellTheme(theme: 'dark' | 'light'): void {
+    this.tell('Emulation.setEmulatedMedia', { features: [{ name: 'prefers-color-scheme', value: theme }] });
+  }
+
   /** Prepares the page and lets it run. Sent in one go: some answers come only after the page runs. */
   prepare(startScript: string, binding: string): void {
     this.tell('Page.enable');

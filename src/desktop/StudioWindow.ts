@@ -1,14 +1,17 @@
 import type { Browser } from './Browser.ts';
 import type { Display, FileChoice, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
 import { Events } from './Events.ts';
+import type { FolderDialog } from './folders.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
+import { StudioMenu } from './StudioMenu.ts';
 import { WindowPlace } from './WindowPlace.ts';
 
 export interface StudioWindowNeeds {
   addressOf(name: 'studio' | 'ask', page: PageFile): string;
   displays(): Display[];
   page: Pick<ShellPageNeeds, 'sockets' | 'onGone'>;
+  quit(): void;
   /** By the operator, after he was allowed to, or by the program. */
   onClosed(): void;
 }
@@ -25,8 +28,9 @@ export class StudioWindow implements Wanted {
   readonly #askPage: ShellPage;
   readonly #questions = new Map<number, { question: Question; answer(button: number): void }>();
   #lastQuestion = 0;
-  /** Whoever waits for files that the operator chooses, by number. */
+  /** Whoever waits for what the operator chooses, by number. */
   readonly #choices = new Map<number, (paths: string[]) => void>();
+  readonly menu: StudioMenu;
   #options: StudioOptions | null = null;
   #page: ShellPage | null = null;
   /** Which page the window was told to show; null when nothing runs in it. */
@@ -46,10 +50,21 @@ export class StudioWindow implements Wanted {
       const enough = { width: Math.max(size.width, least.width), height: Math.max(size.height, least.height) };
       this.#place.frame({ size: enough, at: null });
     });
+    this.menu = new StudioMenu({
+      sockets: needs.page.sockets,
+      page: () => this.#page,
+      press: (keys) => {
+        this.#session?.tell('Input.dispatchKeyEvent', { ...keys, type: 'rawKeyDown' });
+        this.#session?.tell('Input.dispatchKeyEvent', { ...keys, type: 'keyUp', commands: [] });
+      },
+      toggleFullScreen: () => void this.#place.toggleFullScreen(),
+      quit: needs.quit,
+    });
     this.#askPage = this.#makePage(needs.addressOf('ask', { file: 'shell/ask.html', query: {} }));
     needs.page.sockets.onMessage('shell:ready', (from) => {
-      // The page that asked for files is gone, and its dialog with it.
+      // The page that asked is gone, and its dialog with it.
       this.#cancelChoices();
+      this.menu.show();
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
     needs.page.sockets.onMessage('shell:answer', (from, id, button) => {
@@ -138,14 +153,13 @@ export class StudioWindow implements Wanted {
 
   async chooseFiles({ filters, several }: FileChoice): Promise<string[]> {
     const endings = filters.flatMap((filter) => filter.endings).filter((ending) => ending !== '*');
-    const page = this.#showing;
     // The browser opens its dialog only soon after something that the operator did.
-    if (!page || page !== this.#page || !(await this.#session?.run('0'))) return [];
-    return new Promise((choose) => {
-      const id = ++this.#lastQuestion;
-      this.#choices.set(id, choose);
-      page.send('shell:choose', id, endings.map((ending) => `.${ending}`).join(), several);
-    });
+    if (!(await this.#session?.run('0'))) return [];
+    return this.#choose('shell:choose', endings.map((ending) => `.${ending}`).join(), several);
+  }
+
+  browseFolders(dialog: FolderDialog): Promise<string[]> {
+    return this.#choose('shell:chooseFolder', dialog);
   }
 
   front(): void {
@@ -193,6 +207,17 @@ export class StudioWindow implements Wanted {
     this.#showing = page;
     this.#turning = true;
     this.#session?.navigate(page.address);
+  }
+
+  /** Nothing where there is no studio page to ask in. */
+  #choose(channel: string, ...about: unknown[]): Promise<string[]> {
+    const page = this.#showing;
+    if (!page || page !== this.#page) return Promise.resolve([]);
+    return new Promise((choose) => {
+      const id = ++this.#lastQuestion;
+      this.#choices.set(id, choose);
+      page.send(channel, id, ...about);
+    });
   }
 
   #chosen(id: number, paths: string[]): void {

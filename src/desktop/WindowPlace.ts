@@ -81,6 +81,11 @@ export class WindowPlace {
     if (this.#bounds.minimised) this.#set({ windowState: 'normal' });
   }
 
+  async toggleFullScreen(): Promise<void> {
+    const { bounds } = (await this.#browser?.send('Browser.getWindowBounds', { windowId: this.#windowId }).catch(() => null)) ?? {};
+    if (bounds) this.#set({ windowState: bounds.windowState === 'fullscreen' ? 'normal' : 'fullscreen' });
+  }
+
   #set(bounds: Protocol.Browser.Bounds): void {
     this.#browser?.send('Browser.setWindowBounds', { windowId: this.#windowId, bounds }).catch(() => {});
   }

@@ -35,6 +35,8 @@ export interface DesktopStart {
   crashes: string;
   /** A script file. It runs before the scripts of every own page and finds its `PageLink` as `pageLink`. */
   bridge: string;
+  /** As this process was started with it; `relaunch` hands it on. */
+  environment: NodeJS.ProcessEnv;
   /** For the browser's command line, each with its dashes. */
   switches: string[];
   /** Leaves the windows as a developer needs them, with their tools. */
@@ -48,6 +50,8 @@ export type DesktopEvents = {
   displays: [kind: 'added' | 'removed' | 'changed', display: Display, changed: string[]];
   /** For the log. The address is that of the page that was shown, null for a helper of the browser. */
   processGone: [kind: string, reason: string, exitCode: number, address: string | null];
+  /** The computer woke from sleep. */
+  resumed: [];
 };
 
 /**
@@ -68,11 +72,31 @@ export interface Desktop extends Emits<DesktopEvents> {
   ask(question: Question): Promise<number>;
   /** Their paths; none when the operator cancels, and when there is no studio page to ask him in. */
   chooseFiles(choice: FileChoice): Promise<string[]>;
+  /** Null when he cancels. He may make a new one. */
+  chooseFolder(choice: FolderChoice): Promise<string | null>;
+  /** Where a file is to be written; he has agreed when one is there already. */
+  chooseSaveFile(choice: SaveChoice): Promise<string | null>;
+  /** In the system's own program for it. These three answer the system's problem in its words, null when it worked. */
+  openAddress(address: string): Promise<string | null>;
+  openFolder(path: string): Promise<string | null>;
+  /** Chosen in the system's file manager. */
+  showFile(path: string): Promise<string | null>;
+  /** Above the studio's page, for the mouse and for who looks for a key. */
+  setMenu(menu: MenuEntry[]): void;
+  /** What pages are told when they ask whether the system is dark. */
+  setTheme(theme: Theme): void;
+  graphics(): Promise<GraphicsReport>;
+  /** So that only this user account can read it; null where it cannot be protected. */
+  protect(text: string): Uint8Array | null;
+  /** Null when another account made it. */
+  reveal(secret: Uint8Array): string | null;
   /** What a child process inherits: everything but the keys of outside services. */
   childEnvironment(): Record<string, string>;
   /** In order of registration. One may hold the quitting and call `quit` again later: then all run again. */
   beforeQuit(listener: () => 'hold' | undefined): Off;
   quit(): void;
+  /** The program starts again when this process has ended; call `quit` as well. */
+  relaunch(): void;
 }
 
 export interface StudioOptions {
@@ -114,6 +138,69 @@ export interface FileFilter {
   name: string;
   /** Without their dots; `*` is any file. */
   endings: readonly string[];
+}
+
+export interface FolderChoice {
+  title: string;
+  /** Null: the user's own folder. */
+  start: string | null;
+  words: FolderWords;
+}
+
+export interface SaveChoice extends FolderChoice {
+  name: string;
+  /** Without its dot; a name that lacks it gets it. */
+  ending: string;
+}
+
+/** What stands on the buttons, in the operator's language. */
+export interface FolderWords {
+  above: string;
+  newFolder: string;
+  choose: string;
+  cancel: string;
+  fileName: string;
+  save: string;
+  /** A question that the name of the file stands before. */
+  exists: string;
+  replace: string;
+}
+
+export type MenuEntry = 'line' | MenuItem;
+
+export interface MenuItem {
+  label: string;
+  /** Shown only, as `Ctrl+Shift+U`: the page serves its keys itself. */
+  keys?: string;
+  enabled?: boolean;
+  /** What the shell does itself, with keys of its own. */
+  role?: MenuRole;
+  run?(): void;
+  entries?: MenuEntry[];
+}
+
+export type MenuRole =
+  | 'quit'
+  | 'cut'
+  | 'copy'
+  | 'paste'
+  | 'selectAll'
+  | 'resetZoom'
+  | 'zoomIn'
+  | 'zoomOut'
+  | 'fullScreen'
+  | 'reload'
+  | 'developerTools';
+
+export type Theme = 'dark' | 'light' | 'system';
+
+export interface GraphicsReport {
+  /** In the browser's own words, as `enabled` and `disabled_software`. */
+  compositing: string;
+  webgl: string;
+  videoDecode: string;
+  adapters: number;
+  renderer: string | null;
 }
 
 export type WindowEvents = {

@@ -1,18 +1,40 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { accountKey } from './accountKey.ts';
 import { BINDING, Browser, FIRST_WINDOW } from './Browser.ts';
 import { browserSwitches } from './browserSwitches.ts';
 import { childEnvironment } from './childEnvironment.ts';
 import { Displays } from './Displays.ts';
-import type { Desktop, DesktopEvents, DesktopStart, Display, FileChoice, OutputOptions, Question, StudioOptions } from './desktop.ts';
+import type {
+  Desktop,
+  DesktopEvents,
+  DesktopStart,
+  Display,
+  FileChoice,
+  FolderChoice,
+  GraphicsReport,
+  MenuEntry,
+  OutputOptions,
+  Question,
+  SaveChoice,
+  StudioOptions,
+  Theme,
+} from './desktop.ts';
 import { Events } from './Events.ts';
 import { findBrowser } from './findPrograms.mjs';
+import { chooseFolder, chooseSaveFile, makeFolder, readFolder } from './folders.ts';
 import { OutputWindow } from './OutputWindow.ts';
+import { openAddress, openFolder, showFile } from './openers.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
 import { PageSockets } from './PageSockets.ts';
+import { PageTheme } from './PageTheme.ts';
+import { relaunchAtExit } from './relaunch.ts';
 import type { Session } from './Session.ts';
 import { ShellPage } from './ShellPage.ts';
 import { StudioWindow } from './StudioWindow.ts';
+import { seal, unseal } from './sealed.ts';
+import { systemTheme } from './systemTheme.ts';
+import { watchSleep } from './watchSleep.ts';
 
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
@@ -53,12 +75,15 @@ class ShellDesktop implements Desktop {
   readonly #studio: StudioWindow;
   readonly #outputs = new Set<OutputWindow>();
   readonly #quitListeners = new Set<() => 'hold' | undefined>();
+  readonly #theme = new PageTheme({ system: () => systemTheme(this.childEnvironment()), onChange: () => this.#browser?.tellTheme() });
+  #accountKey: Uint8Array | null = null;
   #browser: Browser | null = null;
   #session: Session | null = null;
   #lastWindow = 0;
   #restarts: number[] = [];
   #launched = false;
   #quitting = false;
+  #startsAgain = false;
 
   constructor(start: DesktopStart, server: PageServer, script: string) {
     this.#start = start;
@@ -66,6 +91,8 @@ class ShellDesktop implements Desktop {
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
+    this.#sockets.onCall('shell:readFolder', (_page, path) => readFolder(String(path)));
+    this.#sockets.onCall('shell:makeFolder', (_page, inside, name) => makeFolder(String(inside), String(name)));
     start.claim.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),
@@ -79,6 +106,7 @@ class ShellDesktop implements Desktop {
       addressOf: (name, page) => server.address(name, page),
       displays: () => this.displays(),
       page: this.#pageNeeds('studio'),
+      quit: () => this.quit(),
       onClosed: () => {
         this.#session = null;
       },
@@ -127,6 +155,54 @@ class ShellDesktop implements Desktop {
     return this.#studio.chooseFiles(choice);
   }
 
+  chooseFolder(choice: FolderChoice): Promise<string | null> {
+    return chooseFolder(choice, (dialog) => this.#studio.browseFolders(dialog));
+  }
+
+  chooseSaveFile(choice: SaveChoice): Promise<string | null> {
+    return chooseSaveFile(
+      choice,
+      (dialog) => this.#studio.browseFolders(dialog),
+      (question) => this.ask(question),
+    );
+  }
+
+  openAddress(address: string): Promise<string | null> {
+    return openAddress(address, this.childEnvironment());
+  }
+
+  openFolder(path: string): Promise<string | null> {
+    return openFolder(path, this.childEnvironment());
+  }
+
+  showFile(path: string): Promise<string | null> {
+    return showFile(path, this.childEnvironment());
+  }
+
+  setMenu(menu: MenuEntry[]): void {
+    this.#studio.menu.set(menu);
+  }
+
+  setTheme(theme: Theme): void {
+    this.#theme.set(theme);
+  }
+
+  async graphics(): Promise<GraphicsReport> {
+    if (!this.#browser) throw new Error('The browser has ended');
+    const { gpu } = await this.#browser.send('SystemInfo.getInfo');
+    const { gpu_compositing = 'unknown', webgl = 'unknown', video_decode = 'unknown' } = gpu.featureStatus ?? {};
+    const renderer = gpu.auxAttributes?.glRenderer || null;
+    return { compositing: gpu_compositing, webgl, videoDecode: video_decode, adapters: gpu.devices.length, renderer };
+  }
+
+  protect(text: string): Uint8Array | null {
+    return this.#accountKey && seal(this.#accountKey, text);
+  }
+
+  reveal(secret: Uint8Array): string | null {
+    return this.#accountKey && unseal(this.#accountKey, secret);
+  }
+
   childEnvironment(): Record<string, string> {
     return childEnvironment(process.env);
   }
@@ -140,6 +216,7 @@ class ShellDesktop implements Desktop {
     if (this.#quitting) return;
     for (const listener of this.#quitListeners) if (listener() === 'hold') return;
     this.#quitting = true;
+    if (!this.#startsAgain) this.#start.claim.leave();
     this.#displays.stop();
     for (const window of this.#outputs) window.close();
     this.#studio.close();
@@ -147,10 +224,17 @@ class ShellDesktop implements Desktop {
     else this.#end();
   }
 
+  relaunch(): void {
+    if (this.#startsAgain) return;
+    this.#startsAgain = true;
+    relaunchAtExit(this.#start.environment);
+  }
+
   /** The browser is there and its first window, still dark. */
   async launch(): Promise<void> {
-    await this.#startBrowser();
+    [this.#accountKey] = await Promise.all([accountKey(this.#start.folder), this.#startBrowser()]);
     this.#launched = true;
+    watchSleep(() => this.#events.emit('resumed'));
     await this.#displays.start();
   }
 
@@ -168,6 +252,7 @@ class ShellDesktop implements Desktop {
           ...(process.platform === 'linux' && { GTK_THEME: 'Adwaita:dark' }),
         },
         startScript: this.#startScript,
+        theme: () => this.#theme.now,
         onWindow: (session, address) => {
           if (address === FIRST_WINDOW) {
             this.#session = session;

@@ -17,6 +17,10 @@ export interface AppState {
       /** For the next start. */
       preference: GpuPreference;
       running: GpuPreference;
+      /** The card that draws; null until it is known. */
+      inUse: string | null;
+      /** How many cards there are; 0 until it is known. */
+      adapters: number;
     };
   };
 }

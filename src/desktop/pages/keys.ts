@@ -11,13 +11,19 @@ export function keepEveryKey(): void {
 
 /** What the studio's page leaves alone must start nothing in the browser: no new window, no print, no search bar. */
 export function keepBrowserKeysOut(development: boolean): void {
-  const last = (event: KeyboardEvent) => {
-    if (event.defaultPrevented) return;
+  afterPage((event) => {
     const key = event.key.toLowerCase();
     const control = event.ctrlKey || event.metaKey;
     if (development && DEVELOPERS.test(key) && (control || key.startsWith('f'))) return;
     const browsers = control ? !EDITING.test(key) && !ZOOM.test(key) : BROWSER_KEYS.test(key) || (event.altKey && key.length > 1);
     if (browsers) event.preventDefault();
+  });
+}
+
+/** Takes the keys that the page has left alone. */
+export function afterPage(take: (event: KeyboardEvent) => void): void {
+  const last = (event: KeyboardEvent) => {
+    if (!event.defaultPrevented) take(event);
   };
   // Added anew at each key, so that it stands behind every listener of the page.
   const arm = () => {

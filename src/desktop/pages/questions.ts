@@ -1,21 +1,16 @@
 import type { Question } from '../desktop.ts';
 import type { PageLink } from '../PageLink.ts';
-import style from './questions.css?inline';
+import { button, type Dialogs, element } from './Dialogs.ts';
 
-/** Shows what the main process asks, in a dialog that keeps its keys to itself. */
-export function answerQuestions(link: PageLink): void {
+/** Shows what the main process asks. */
+export function answerQuestions(link: PageLink, dialogs: Dialogs): void {
   const open = new Set<unknown>();
-  const keepKeys = (event: Event) => {
-    if (open.size > 0) event.stopImmediatePropagation();
-  };
-  for (const kind of ['keydown', 'keypress', 'keyup']) addEventListener(kind, keepKeys, { capture: true });
-
   link.on('shell:question', (id, asked) => {
     // Asked again when the page says that it is ready.
     if (open.has(id)) return;
     open.add(id);
     // biome-ignore lint/plugin: only the shell sends on this channel
-    show(asked as Question, (button) => {
+    show(asked as Question, dialogs, (button) => {
       open.delete(id);
       link.send('shell:answer', id, button);
     });
@@ -23,38 +18,19 @@ export function answerQuestions(link: PageLink): void {
   link.send('shell:ready');
 }
 
-function show(question: Question, answer: (button: number) => void): void {
-  const host = document.createElement('div');
-  const root = host.attachShadow({ mode: 'closed' });
+function show(question: Question, dialogs: Dialogs, answer: (button: number) => void): void {
   const dialog = element('dialog', '');
   dialog.className = question.kind;
   dialog.setAttribute('role', 'alertdialog');
   dialog.ariaLabel = question.title;
 
-  const close = (button: number) => {
-    host.remove();
-    answer(button);
+  const choose = (place: number) => {
+    close();
+    answer(place);
   };
   const buttons = element('footer', '');
-  for (const [place, label] of question.buttons.entries()) {
-    const button = element('button', label);
-    button.type = 'button';
-    button.onclick = () => close(place);
-    buttons.append(button);
-  }
-  dialog.oncancel = (event) => {
-    event.preventDefault();
-    close(question.dismissed);
-  };
+  buttons.append(...question.buttons.map((label, place) => button(label, () => choose(place))));
   dialog.append(element('h1', question.message), element('p', question.detail ?? ''), buttons);
-  root.append(element('style', style), dialog);
-  document.documentElement.append(host);
-  dialog.showModal();
+  const close = dialogs.show(dialog, () => choose(question.dismissed));
   buttons.querySelectorAll('button')[question.preset]?.focus();
-}
-
-function element<K extends keyof HTMLElementTagNameMap>(name: K, text: string): HTMLElementTagNameMap[K] {
-  const made = document.createElement(name);
-  made.textContent = text;
-  return made;
 }

@@ -1,8 +1,11 @@
 import type { PageLink } from '../PageLink.ts';
+import { Dialogs } from './Dialogs.ts';
 import { chooseFiles } from './files.ts';
+import { chooseFolders } from './folders.ts';
 import { keepBrowserKeysOut, keepEveryKey } from './keys.ts';
 import { holdLifeline } from './lifeline.ts';
 import { openLink } from './link.ts';
+import { drawMenu } from './menu.ts';
 import { answerQuestions } from './questions.ts';
 import { askBeforeClosing, stayHere } from './stayHere.ts';
 
@@ -25,8 +28,8 @@ export function start({ key, binding, development }: Start): PageLink | null {
   if (rest.join() !== 'localhost' || !location.pathname.startsWith(`/${key}/`) || typeof tell !== 'function') return null;
 
   stayHere();
-  if (name === 'studio' || name === 'ask') keepBrowserKeysOut(development);
-  else keepEveryKey();
+  const forOperator = name === 'studio' || name === 'ask';
+  if (!forOperator) keepEveryKey();
   // The page around an output's page only holds it; it has nothing to say.
   if (name.startsWith('w-')) return null;
   if (name.startsWith('o-')) holdLifeline();
@@ -34,10 +37,18 @@ export function start({ key, binding, development }: Start): PageLink | null {
   const token = crypto.randomUUID();
   const link = openLink(`ws://${location.host}/${key}/socket?${token}`);
   tell(token);
-  if (name === 'studio' || name === 'ask') answerQuestions(link);
+  if (!forOperator) return link;
+
+  const dialogs = new Dialogs();
   if (name === 'studio') {
     chooseFiles(link);
+    chooseFolders(link, dialogs);
+    drawMenu(link);
     askBeforeClosing();
   }
+  // Behind the menu, which has keys among those.
+  keepBrowserKeysOut(development);
+  // Says that the page is ready for what waits for it.
+  answerQuestions(link, dialogs);
   return name === 'ask' ? null : link;
 }

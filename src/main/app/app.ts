@@ -1,7 +1,8 @@
 import type { AppCalls } from '../../bridge/calls/app.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { AppState } from '../../bridge/state/app.ts';
-import { isGpuPreference } from '../../shared/app/graphics.ts';
+import { failure } from '../../i18n/said.ts';
+import { gpuName, isGpuPreference } from '../../shared/app/graphics.ts';
 import { type LanguageNeeds, systemLanguages } from '../base/Language.ts';
 import { writeGpuPreference } from './gpuPreference.ts';
 import type { Parts } from './parts.ts';
@@ -19,15 +20,54 @@ export function languageNeeds(parts: Parts): LanguageNeeds {
 
 export const appState = ({ app, studioGuard }: Parts): AppState => ({ app: { ...app, studioRecovered: studioGuard.recovered } });
 
-export const appAnswers = ({ app, folder, log, publish }: Parts): Answers<Omit<AppCalls, 'app.openLogs' | 'app.restart'>> => ({
+/** The call is answered before the studio goes. */
+const RESTARTS_AFTER_MS = 300;
+
+export const appAnswers = (parts: Parts): Answers<AppCalls> => ({
+  'app.openLogs': () => showLog(parts),
   'app.setGpuPreference': (preference) => {
     if (!isGpuPreference(preference)) throw new Error('Unknown graphics preference');
+    const { app, folder, log, publish } = parts;
     writeGpuPreference(folder, preference);
     app.gpu.preference = preference;
     log.info(`Graphics preference saved: ${preference} (from the next launch)`);
     publish();
   },
+  'app.restart': () => {
+    const { broadcaster, clock, desktop, log } = parts;
+    if (broadcaster.busy) throw failure('errors.stopBeforeRestart');
+    log.info('Restarting at the operator’s request');
+    clock.after(RESTARTS_AFTER_MS, () => {
+      desktop.relaunch();
+      desktop.quit();
+    });
+  },
 });
+
+/** Fails in the system's own words. */
+export async function showLog({ desktop, log }: Parts): Promise<void> {
+  const problem = await desktop.showFile(log.file);
+  if (problem !== null) throw new Error(problem);
+}
+
+/** Every window, as the operator likes it or as his system is. */
+export function applyTheme({ desktop, settings }: Parts): void {
+  desktop.setTheme(settings.get('appearance.theme'));
+}
+
+/** For who wonders why pictures are slow. */
+export async function reportGraphics({ app, desktop, log, publish }: Parts): Promise<void> {
+  try {
+    const { compositing, webgl, videoDecode, adapters, renderer } = await desktop.graphics();
+    log.info(`Graphics: compositing ${compositing}, WebGL ${webgl}, video decode ${videoDecode}`);
+    app.gpu.inUse = gpuName(renderer);
+    app.gpu.adapters = adapters;
+    log.info(`Graphics card: ${app.gpu.inUse ?? 'unknown'} (${adapters} adapter${adapters === 1 ? '' : 's'}; ${app.gpu.running})`);
+    publish();
+  } catch (error) {
+    log.warn(`Could not read the graphics card: ${error instanceof Error ? error.message : String(error)}`);
+  }
+}
 
 /** The browser starts them again itself, or the page is brought back; here it is written down. */
 export function logEndedProcesses({ desktop, log }: Parts): void {

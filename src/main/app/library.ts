@@ -8,6 +8,7 @@ import type { EditsNeeds } from '../library/Edits.ts';
 import type { HistoryNeeds } from '../library/History.ts';
 import type { LibraryEditsNeeds } from '../library/LibraryEdits.ts';
 import { openDatabase } from '../library/openDatabase.ts';
+import { applyTheme } from './app.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
@@ -93,6 +94,7 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 /** After every edit, undo and redo, and after what came from another computer. */
 export function libraryChanged(parts: Parts): void {
   listsChanged(parts);
+  applyTheme(parts);
   reconcile(parts);
   parts.apiChanged();
   refreshShow(parts);

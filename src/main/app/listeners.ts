@@ -3,11 +3,13 @@ import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
 import { bibleAnswers } from './bibles.ts';
+import { broadcastAnswers } from './broadcast.ts';
 import { cleanupAnswers } from './cleanup.ts';
 import { historyAnswers } from './history.ts';
+import { keyAnswers } from './keys.ts';
 import { layerAnswers } from './layers.ts';
 import { mediaAnswers } from './media.ts';
-import { notYetAnswers } from './notYet.ts';
+import { notYetAnswers, undeclaredAnswers } from './notYet.ts';
 import { outputMessages } from './outputMessages.ts';
 import { layersFor, stageFeed } from './outputPages.ts';
 import { outputAnswers } from './outputs.ts';
@@ -42,6 +44,8 @@ const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...searchAnswers(parts),
   ...cleanupAnswers(parts),
   ...appAnswers(parts),
+  ...keyAnswers(parts),
+  ...broadcastAnswers(parts),
   ...notYetAnswers,
 });
 
@@ -50,7 +54,7 @@ type PageAnswers = {
 };
 
 function pageAnswers(parts: Parts): PageAnswers {
-  const calls = new Map<unknown, (...args: unknown[]) => unknown>(Object.entries(operatorAnswers(parts)));
+  const calls = new Map<unknown, (...args: unknown[]) => unknown>(Object.entries({ ...undeclaredAnswers, ...operatorAnswers(parts) }));
 
   const fromOperator = (page: Page) => {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');

@@ -14,6 +14,10 @@ import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
 const folder = dataFolder(process.env);
+/** Before the settings file and saved keys are added: a restart reads both again. */
+const environment = { ...process.env };
+
+const development = environment.ORVELLA_DEVELOPMENT === '1';
 
 const claim = await claimFolder(folder);
 if (!claim) process.exit();
@@ -35,9 +39,10 @@ const starting = startDesktop({
   pages: join(application, 'dist/renderer'),
   shell: join(application, 'dist/shell'),
   bridge: join(application, 'dist/shell/bridge.js'),
+  environment,
   crashes: log.crashDumps,
   switches: [`--${SWITCHES[running]}`],
-  development: process.env.ORVELLA_DEVELOPMENT === '1',
+  development,
   log: (level, line) => log.write(level, line),
   onEnd: () => process.exit(),
 });
@@ -54,6 +59,8 @@ await startOrSayWhy({
   log,
   folder,
   application,
+  environment: process.env,
+  packaged: !development,
   startedAt: performance.timeOrigin,
   version,
   gpu: { preference, running },

@@ -4,18 +4,23 @@ import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 import { NO_CLOUD } from '../../shared/cloud/status.ts';
 
+/** What quitting asks of it. */
+export interface Broadcaster {
+  /** Something is streamed or recorded. */
+  readonly busy: boolean;
+  readonly live: boolean;
+  /** Ends the stream and saves the recording. */
+  close(): Promise<void>;
+}
+
 type NotYet =
   | 'presentations.importPptx'
   | 'show.rehearsal'
-  | 'app.openLogs'
-  | 'app.restart'
   | Extract<keyof OperatorCalls, `${'updates' | 'channels' | 'ai' | 'cloud' | 'backups'}.${string}`>;
 
 /** What the program cannot do so far. Whoever asks for it is told so, or gets what there is without it; nothing is changed. */
 export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
-  'app.openLogs': () => refuse('statusBar.showLog'),
-  'app.restart': () => refuse('gpu.restart'),
   'show.rehearsal': () => refuse('production.rehearse'),
   'backups.backUp': () => refuse('palette.backUpNow'),
   // Only an installed copy is ever brought up to date.
@@ -79,6 +84,49 @@ export const notYetState: Pick<
   backups: { lastAt: null },
   apiBible: { configured: false, hosted: false },
 };
+
+/** The same for calls that are not declared so far: each is refused by the name of what it belongs to. */
+const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
+  ['resources.tabChannels', ...group('channels', 'create rename remove show next previous clear setLoop addToLoop startLoop stopLoop')],
+  ['browser.label', ...group('browser', 'navigate back forward reload stop zoom')],
+  [
+    'broadcast.title',
+    ...group('broadcast', 'signIn signOut refresh setDestination audioDevices goLive stopLive record endService showFile'),
+  ],
+  ['services.title', ...group('broadcast', 'sessions report exportReport sendReport removeSession publishSermon searchSermons')],
+  ['settings.tabAi', ...group('ai', 'version forgetVersion clear pause hold resumeAuto cleanLyrics')],
+  ['notes.title', 'ai.notesToSlides'],
+  ['speechModels.title', ...group('ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder')],
+  ['store.title', ...group('store', 'list download')],
+  ['backups.title', ...group('backups', 'list restore remove openFolder chooseFolder emptyTrash dismissReport')],
+  ['automation.tab', ...group('automation', 'runNow skipMissed stop becomeDevice chooseDevice')],
+  ['settings.tabRemote', 'remote.newPin', 'remote.removeClient', 'follow.start', 'follow.stop', 'control.act'],
+  ['team.title', ...group('cloud', 'signIn cancelSignIn useKey signOut merge openLibrary')],
+];
+
+/** What others ask of listening, of cloud AI and of sharing is answered as on a computer where they are switched off. */
+const SWITCHED_OFF: Record<string, () => unknown> = {
+  'ai.recent': () => [],
+  'ai.translateSong': () => {
+    throw failure('aiMain.translateNeedsClaude');
+  },
+  'cloud.syncNow': () => {},
+};
+
+export const undeclaredAnswers: Record<string, () => unknown> = {
+  ...Object.fromEntries(ABSENT.flatMap(([what, ...methods]) => methods.map((method) => [method, () => refuse(what)]))),
+  ...SWITCHED_OFF,
+};
+
+function group(name: string, methods: string): string[] {
+  return methods.split(' ').map((method) => `${name}.${method}`);
+}
+
+/** Run from its sources, the program is not brought up to date. */
+export const checkForUpdates: (() => void) | null = null;
+
+/** Nothing is streamed or recorded. */
+export const NO_BROADCAST: Broadcaster = { busy: false, live: false, close: async () => {} };
 
 /** Backups are kept in the program's own folder. */
 export function backupFolder(value: unknown): null {

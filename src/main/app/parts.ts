@@ -4,9 +4,11 @@ import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
+import type { Keys } from '../base/Keys.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
+import type { Secrets } from '../base/Secrets.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
 import type { Edits } from '../library/Edits.ts';
@@ -34,6 +36,7 @@ import type { Layers } from '../show/Layers.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
 import type { AudioLevels } from './AudioLevels.ts';
+import type { Broadcaster } from './notYet.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {
@@ -44,6 +47,8 @@ export interface Parts {
   folder: string;
   /** The program's own folder: `resources` came with it, `dist` was built from it. */
   application: string;
+  /** Where outside services find their keys and addresses. */
+  environment: NodeJS.ProcessEnv;
   /** In ms since 1970. */
   startedAt: number;
   /** What the studio says of the program itself. */
@@ -78,6 +83,8 @@ export interface Parts {
   stageLayouts: StageLayoutsRepo;
   mediaRegistry: MediaRegistry;
   waveforms: Waveforms;
+  secrets: Secrets;
+  keys: Keys;
   history: History;
   displays: Displays;
   edits: Edits;
@@ -92,6 +99,7 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  broadcaster: Broadcaster;
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

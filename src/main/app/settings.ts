@@ -1,7 +1,6 @@
 import { isAbsolute } from 'node:path';
 import type { SettingsCalls } from '../../bridge/calls/settings.ts';
 import type { Answers } from '../../bridge/calls.ts';
-import { failure } from '../../i18n/said.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
 import type { SettingsRepoNeeds } from '../library/SettingsRepo.ts';
@@ -9,13 +8,10 @@ import { backupFolder } from './notYet.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
 
-export const settingsNeeds = ({ db }: Parts): SettingsRepoNeeds => ({
-  db,
-  // Nothing on this computer protects a secret: none is kept, and whoever gives one is told so.
-  secret: () => null,
-  keepSecret: (_name, value) => {
-    if (value !== null) throw failure('errors.keyNotProtected');
-  },
+export const settingsNeeds = (parts: Pick<Parts, 'db' | 'secrets'>): SettingsRepoNeeds => ({
+  db: parts.db,
+  secret: (name) => parts.secrets.get(name),
+  keepSecret: (name, value) => (value === null ? parts.secrets.remove(name) : parts.secrets.set(name, value)),
 });
 
 const validatorsNeeds = ({ themes, media, services }: Parts): SettingValidatorsNeeds => ({

@@ -1,6 +1,7 @@
 import type { StateSnapshot } from '../../bridge/state.ts';
 import { appState } from './app.ts';
 import { biblesState } from './bibles.ts';
+import { keysState } from './keys.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
 import { notYetState } from './notYet.ts';
@@ -15,4 +16,5 @@ export const snapshot = (parts: Parts): StateSnapshot => ({
   ...appState(parts),
   ...libraryState(parts),
   ...biblesState(parts),
+  ...keysState(parts),
 });

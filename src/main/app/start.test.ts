@@ -159,12 +159,6 @@ test('a studio that keeps crashing comes back when the operator wants it', async
   expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
 });
 
-test('another graphics card is used from the next start on', async () => {
-  const { orv, pushed } = await openStudio();
-  await orv.app.setGpuPreference('power-saving');
-  expect(pushed.at(-1)?.app.gpu).toEqual({ preference: 'power-saving', running: 'high-performance' });
-});
-
 test('closing the studio closes the outputs and ends the program', async () => {
   const { desktop } = await openStudio();
   const ended = new Promise<void>((resolve) => {

@@ -2,8 +2,10 @@ import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
+import { Keys } from '../base/Keys.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
+import { Secrets } from '../base/Secrets.ts';
 import { Waveforms } from '../broadcast/Waveforms.ts';
 import { Edits } from '../library/Edits.ts';
 import { History } from '../library/History.ts';
@@ -29,14 +31,18 @@ import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { apiChanges } from './apiState.ts';
-import { languageNeeds, logEndedProcesses } from './app.ts';
+import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
+import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds } from './layers.ts';
 import { editsNeeds, historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
+import { installAppMenu, menuActions } from './menu.ts';
+import { NO_BROADCAST } from './notYet.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
+import { endBroadcastFirst } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
@@ -44,16 +50,18 @@ import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
+export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'environment' | 'startedAt'> {
   version: string;
-  gpu: AppState['app']['gpu'];
+  /** An installed copy, not one that is being developed. */
+  packaged: boolean;
+  gpu: Pick<AppState['app']['gpu'], 'preference' | 'running'>;
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, gpu, ...given }: Given): Parts {
+export function start({ version, packaged, gpu, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
-  parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu };
+  parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
@@ -73,6 +81,7 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
+  parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
   parts.settings = new SettingsRepo(settingsNeeds(parts));
   // Until here the program spoke the system's language.
@@ -88,6 +97,8 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.mediaRegistry = new MediaRegistry(mediaRegistryNeeds(parts));
   parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
+  parts.secrets = new Secrets(secretsNeeds(parts));
+  parts.keys = new Keys(keysNeeds(parts));
   seedLibrary(parts);
   makeFirstOutput(parts);
   parts.history = new History(historyNeeds(parts));
@@ -104,14 +115,17 @@ export function start({ version, gpu, ...given }: Given): Parts {
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
+  parts.broadcaster = NO_BROADCAST;
+  applyTheme(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
-  parts.desktop.beforeQuit(() => stop(parts));
+  installAppMenu(parts, menuActions(parts), { packaged, version });
+  parts.desktop.beforeQuit(endBroadcastFirst(parts, () => stop(parts)));
   reconcile(parts);
   return parts;
 }
 
-function stop(parts: Parts): undefined {
+function stop(parts: Parts): void {
   parts.quitting = true;
   parts.outputWindows.closeAll();
   parts.bibleSearcher.stop();

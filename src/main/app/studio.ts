@@ -2,6 +2,7 @@ import type { StudioWindow } from '../../desktop/desktop.ts';
 import { mainT } from '../../i18n/said.ts';
 import type { StudioGuardNeeds } from '../outputs/StudioGuard.ts';
 import type { Parts } from './parts.ts';
+import { mayClose } from './quitting.ts';
 
 export function openStudio(parts: Parts): StudioWindow {
   const { desktop, clock, log, app, startedAt, studioGuard } = parts;
@@ -10,7 +11,7 @@ export function openStudio(parts: Parts): StudioWindow {
     title: 'Orvella',
     size: { width: 1440, height: 900 },
     least: { width: 1100, height: 700 },
-    mayClose: async () => true,
+    mayClose: () => mayClose(parts),
   });
   parts.displays.watchOperator(window);
 

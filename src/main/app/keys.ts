@@ -1,0 +1,35 @@
+import type { KeyCalls } from '../../bridge/calls/keys.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import type { KeysState } from '../../bridge/state/keys.ts';
+import { cleanServiceKey } from '../../shared/app/serviceKeys.ts';
+import type { KeysNeeds } from '../base/Keys.ts';
+import { keyChecker } from '../base/keyChecker.ts';
+import type { SecretsNeeds } from '../base/Secrets.ts';
+import type { Parts } from './parts.ts';
+
+export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): SecretsNeeds => ({
+  db,
+  protect: (text) => desktop.protect(text),
+  reveal: (secret) => desktop.reveal(secret),
+});
+
+export const keysNeeds = ({ secrets, environment, log }: Parts): KeysNeeds => ({
+  secrets,
+  environment,
+  check: keyChecker(environment),
+  log,
+});
+
+export const keysState = ({ keys }: Parts): KeysState => ({ keys: keys.status() });
+
+export const keyAnswers = ({ keys, publish }: Parts): Answers<KeyCalls> => ({
+  'keys.set': async (service, key) => {
+    const done = await keys.set(cleanServiceKey(service), String(key));
+    publish();
+    return done;
+  },
+  'keys.remove': (service) => {
+    keys.remove(cleanServiceKey(service));
+    publish();
+  },
+});
