@@ -29,7 +29,7 @@ export async function openBooth(wanted: DisplaysWanted) {
     await ended;
     // A browser that lost its program goes on writing until it lets go of its folder, and its helpers a little longer.
     await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
-    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+    await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 10_000);
   });
   const joinStudio = async () => studioPage(await joinBrowser(port));
   return { displays, program, ended, start, log, studio: await joinStudio(), joinStudio };

@@ -3,6 +3,7 @@ import { later } from '../../../test/later.ts';
 import { BOOTH, PROJECTOR } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
+import { IPC } from '../../bridge/channels.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import type { DisplayInfo } from '../../shared/outputs/displays.ts';
 import { emptyLayers } from '../../shared/show/layers.ts';
@@ -177,6 +178,21 @@ test('a page that cannot be loaded is tried again, from the fourth time on only 
   expect(() => windows.reload('foyer')).toThrow('That output is not running');
   windows.reload(null);
   expect(hall().page).not.toBe(stopped);
+});
+
+test('captions stand where they are wanted, and never on the stage', async () => {
+  const foyer: Output = { ...HALL, id: 'foyer', captions: true, mode: 'window' };
+  windows.reconcile([HALL, foyer, { ...foyer, id: 'stage', kind: 'stage' }], [booth, projector]);
+  const heard: string[] = [];
+  for (const id of ['hall', 'foyer', 'stage']) {
+    const inside = desktop.inPage(desktop.output(id).page);
+    inside.load();
+    inside.on(IPC.caption, () => heard.push(id));
+  }
+  await turn();
+  windows.sendCaption({ id: '1', text: 'Grace', final: true, heardAt: 0, translations: {} });
+  await turn();
+  expect(heard).toEqual(['foyer']);
 });
 
 test('the studio sees how well a page draws', () => {

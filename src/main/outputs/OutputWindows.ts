@@ -1,6 +1,7 @@
 import { IPC } from '../../bridge/channels.ts';
 import { failure } from '../../i18n/said.ts';
 import type { Output } from '../../shared/library/outputs.ts';
+import type { CaptionLine } from '../../shared/listening/captions.ts';
 import { type DisplayInfo, resolveDisplay } from '../../shared/outputs/displays.ts';
 import { type OutputStatus, plannedWindow } from '../../shared/outputs/outputs.ts';
 import type { OutputStats, OutputVideoState } from '../../shared/outputs/pageReports.ts';
@@ -28,6 +29,8 @@ export class OutputWindows {
   readonly #windows = new Map<string, ManagedWindow>();
   /** Whether the display is there, for every output of the last `reconcile`. */
   #connected = new Map<string, boolean>();
+  /** Audience outputs that show what the preacher says. */
+  #captioned = new Set<string>();
   /** Outputs in a frame until their display is back. */
   readonly #standIns = new Set<string>();
   readonly #stopTicking: () => void;
@@ -43,6 +46,7 @@ export class OutputWindows {
   reconcile(outputs: readonly Output[], displays: readonly DisplayInfo[]): void {
     const kept = new Set<string>();
     this.#connected = new Map();
+    this.#captioned = new Set(outputs.filter(({ captions, kind }) => captions && kind === 'audience').map(({ id }) => id));
     for (const output of outputs) {
       const { id, enabled, mode } = output;
       if (!enabled || mode !== 'fullscreen' || resolveDisplay(output, displays)) this.#standIns.delete(id);
@@ -115,6 +119,10 @@ export class OutputWindows {
   /** After a change of the show that leaves the layers as they are. */
   pushStage(): void {
     for (const [id, window] of this.#windows) if (window.kind === 'stage') this.#push(id, window);
+  }
+
+  sendCaption(line: CaptionLine): void {
+    for (const [id, { page }] of this.#windows) if (this.#captioned.has(id)) page.send(IPC.caption, line);
   }
 
   closeAll(): void {
