@@ -5,7 +5,7 @@ import { Choice } from './Choice.tsx';
 import { CountdownFields } from './CountdownFields.tsx';
 import styles from './ItemDialog.module.css';
 import { Labelled } from './Labelled.tsx';
-import { MediaFields } from './MediaFields.tsx';
+import { ItemFit, PlayModeField } from './mediaFields.tsx';
 import { NumberField } from './NumberField.tsx';
 import { TranslationFields } from './TranslationFields.tsx';
 
@@ -27,7 +27,8 @@ export function ItemFields({ item, hasPicture, onChange }: ItemFieldsProps & { h
       {item.type === 'header' && <HeadingField item={item} onChange={onChange} />}
       {item.type === 'lowerThird' && <LowerThirdFields item={item} onChange={onChange} />}
       {item.type === 'scripture' && <TranslationFields item={item} onChange={onChange} />}
-      {item.type === 'media' && <MediaFields item={item} hasPicture={hasPicture} onChange={onChange} />}
+      {item.type === 'media' && <PlayModeField item={item} onChange={onChange} />}
+      {item.type === 'media' && hasPicture && <ItemFit item={item} onChange={onChange} />}
       {item.type === 'web' && <AddressField item={item} onChange={onChange} />}
       {item.type === 'announcement' && <AnnouncementFields item={item} onChange={onChange} />}
       {item.type === 'countdown' && <CountdownFields item={item} onChange={onChange} />}

@@ -87,14 +87,15 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     event.preventDefault();
     // Bringing files in takes a while; until then rows may come and go above this place.
     const next = items[placeAt(event.clientY)]?.item.id;
-    const paths = await orv.pathsOf([...event.dataTransfer.files]);
-    if (paths.length === 0) return;
+    const paths = await act(() => orv.pathsOf([...event.dataTransfer.files]));
+    if (!paths?.length) return;
     const files = await act(() => orv.media.import(paths));
     if (!files?.length) return;
     const place = useStudio.getState().state?.service?.items.findIndex(({ item }) => item.id === next) ?? -1;
     const added = await act(() => orv.services.addItems(files.map(mediaDraft), place === -1 ? null : place));
     if (added) notify(getT()('servicePane.filesAdded', { count: files.length }));
   }
+
   return {
     over,
     filesOver,
