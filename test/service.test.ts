@@ -240,3 +240,42 @@ test('an item that somebody else changes can be looked at; a lock that comes too
   answer({ ok: true });
   await expect.poll(() => calls).toEqual(['cloud.lock', 'cloud.lock', 'cloud.unlock']);
 });
+
+test('a campus chooses among the master services and its own copies; who may only look on is told so', async () => {
+  const { page, desktop } = await openService([notice('Lunch')]);
+  const state = await page.evaluate(() => orv.getState());
+  const service = (id: string, campusId: string | null) => ({
+    id,
+    title: id,
+    scheduledFor: null,
+    itemCount: 1,
+    campusId,
+    masterId: campusId && 'Easter',
+  });
+  const identity = { member: { name: 'Ana Souza' }, church: { name: 'St Mark’s' }, role: 'viewer' };
+  const campuses = [{ id: 'north', name: 'North' }];
+  const present = (name: string) => ({ memberId: name, device: 'Booth', name, activity: 'editing' });
+  desktop.studio.page.send(IPC.state, {
+    ...state,
+    services: [service('Easter', null), service('Easter North', 'north'), service('Easter South', 'south'), service('Easter West', 'west')],
+    service: { ...state.service, id: 'Easter South', campusId: 'south', masterId: 'Easter', items: [] },
+    cloud: {
+      ...state.cloud,
+      mode: 'member',
+      identity,
+      campuses,
+      campusId: 'north',
+      presence: ['Ana', 'Ben', 'Cleo', 'Dan', 'Eve', 'Finn'].map(present),
+    },
+  });
+
+  await page.getByText('Nothing in this service yet.').waitFor();
+  const groups = page.getByRole('combobox', { name: 'Open service' }).locator('optgroup');
+  expect(await groups.evaluateAll((found) => found.map((group) => [group.getAttribute('label'), group.textContent]))).toEqual([
+    ['Master services', 'Easter (1)'],
+    ['North’s copies', 'Easter North (1)'],
+    ['Another campus', 'Easter South (1)'],
+  ]);
+  await page.getByRole('group', { name: 'Also open' }).getByRole('img', { name: 'and 2 more' }).waitFor();
+  await page.getByTitle('Only an Editor or above can create services. You are signed in as Viewer.').waitFor();
+});
