@@ -38,7 +38,7 @@ export function ServiceHeader({ items, selection, right: { canChange, why } }: S
       {renaming ? (
         <ServiceTitle onDone={() => setRenaming(false)} />
       ) : (
-        <ServicePicker onRename={() => serviceId !== null && mayEdit && setRenaming(true)} />
+        <ServicePicker onRename={serviceId !== null && mayEdit ? () => setRenaming(true) : null} />
       )}
       <PresenceMarks />
       {selection.count > 1 && (

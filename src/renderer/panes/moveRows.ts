@@ -13,7 +13,7 @@ export async function moveTo(ids: readonly string[], gap: number): Promise<boole
 }
 
 /** One place up or down: the row, or several together. False when they stay where they are. */
-export async function moveByStep(id: string, ids: readonly string[], step: -1 | 1): Promise<boolean> {
+export async function moveByKey(id: string, ids: readonly string[], step: -1 | 1): Promise<boolean> {
   const t = getT();
   const items = useStudio.getState().state?.service?.items ?? [];
   const title = items.find(({ item }) => item.id === id)?.title ?? '';

@@ -28,12 +28,11 @@ const SEPARATOR = { kind: 'separator', id: 'separator' } as const;
 
 export function itemMenu(view: ItemDescription, context: RowMenuContext): MenuEntry[] {
   const { chosen } = context;
-  const { item, title, lockedBy } = view;
+  const { item, title } = view;
   if (chosen.length > 1 && chosen.includes(item.id)) return chosenMenu(context);
 
   const t = getT();
-  const why = lockedBy ? t('studio.beingEditedTryAgain', { who: lockedBy.name }) : context.why;
-  const blocked = { disabled: !context.canChange || lockedBy !== null, why };
+  const blocked = blockedFor([view], context);
   return [
     { id: 'rename', label: t('workspace.rename'), ...blocked, onSelect: () => open({ kind: 'rename', target: 'item', id: item.id }) },
     { id: 'duplicate', label: t('workspace.duplicate'), ...blocked, onSelect: () => duplicate([item.id]) },
@@ -57,7 +56,7 @@ function chosenMenu(context: RowMenuContext): MenuEntry[] {
   const { rows, chosen, clearChosen } = context;
   const count = chosen.length;
   const views = rows.filter(({ item }) => chosen.includes(item.id));
-  const blocked = { disabled: !context.canChange || views.some(({ lockedBy }) => lockedBy), why: context.why };
+  const blocked = blockedFor(views, context);
   const title = views[0]?.title ?? '';
   return [
     { id: 'duplicate', label: t('workspace.duplicateChosen', { count }), ...blocked, onSelect: () => duplicate(chosen) },
@@ -87,8 +86,10 @@ export function sectionMenu({ item, title }: ItemDescription, context: RowMenuCo
   const rows = plain(context.rows);
   const block = sectionBlock(rows, item.id);
   const count = block.length - 1;
-  const locked = context.rows.some((row) => row.lockedBy && block.includes(row.item.id));
-  const blocked = { disabled: !canChange || locked, why: context.why };
+  const blocked = blockedFor(
+    context.rows.filter((row) => block.includes(row.item.id)),
+    context,
+  );
   const move = (id: 'moveUp' | 'moveDown', step: -1 | 1): MenuEntry => {
     const gap = sectionMoveGap(rows, item.id, step);
     const label = t(`workspace.${id}`);
@@ -129,7 +130,16 @@ export function sectionMenu({ item, title }: ItemDescription, context: RowMenuCo
   ];
 }
 
-type Blocked = Pick<RowMenuContext, 'why'> & { disabled: boolean };
+interface Blocked {
+  disabled: boolean;
+  why: string | undefined;
+}
+
+/** Rows cannot be changed while somebody else changes one of them. */
+function blockedFor(views: readonly ItemDescription[], { canChange, why }: RowMenuContext): Blocked {
+  const holder = views.find(({ lockedBy }) => lockedBy)?.lockedBy;
+  return { disabled: !canChange || Boolean(holder), why: holder ? getT()('studio.beingEditedTryAgain', { who: holder.name }) : why };
+}
 
 function moveMenu(label: string, context: RowMenuContext, ids: readonly string[], { disabled, why }: Blocked): MenuEntry {
   const entries = moveToEntries(context, ids);

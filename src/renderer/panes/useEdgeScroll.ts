@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react';
 
 /** Within this distance of an end, in pixels, the list moves: the closer, the faster. */
-const EDGE = 40;
+const EDGE = 28;
 const PIXELS_A_FRAME = 0.3;
 
 /** Scrolls the area around a list while something is held near its upper or lower end; `y` is null while nothing is. */
