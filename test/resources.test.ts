@@ -85,3 +85,47 @@ test('song files come in, and what could not be read is told', async () => {
   await page.getByRole('alertdialog', { name: 'Delete "Rest"? You can undo this.' }).getByRole('button', { name: 'Yes' }).click();
   await song(page, 'Rest').waitFor({ state: 'detached' });
 });
+
+test('a song made of pasted lyrics is found, sung in a service and edited; undo takes each step back', async () => {
+  const { page } = await openChurchStudio();
+  const { keyboard } = page;
+  const editor = page.getByRole('dialog');
+  const field = (name: string) => editor.getByRole('textbox', { name, exact: true });
+  const slide = (name: string) => editor.getByRole('option', { name });
+
+  await page.getByRole('button', { name: 'New', exact: true }).click();
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill(
+    'Fast falls the eventide\nThe darkness deepens\n\nChorus\nAbide with me\n\nVerse 2\nSwift to its close\n\nChorus',
+  );
+  await editor.getByRole('button', { name: 'Split into sections' }).click();
+  await says(page, 'Split into 3 sections');
+  await slide('Chorus, 4 of 4: Abide with me').waitFor();
+
+  // The title was found as well. A section that gets another name keeps its places in the song.
+  await field('Section 2 label').fill('Refrain');
+  await field('Refrain lyrics').press('Alt+ArrowDown');
+  await slide('Refrain, 4 of 4: Abide with me').waitFor();
+  expect(await field('Refrain lyrics').evaluate((lyrics) => lyrics === document.activeElement)).toBe(true);
+  await field('CCLI song number').fill('CCLI 2-456');
+  await field('Verse 2 lyrics').fill('');
+  await keyboard.press('Control+s');
+  await says(page, 'Fast falls the eventide saved');
+
+  await song(page, 'Fast falls the eventide').press('Control+Enter');
+  await expect.poll(async () => (await service(page)).at(-1)).toBe('Fast falls the eventide');
+  await page.getByRole('button', { name: 'Edit Fast falls the eventide' }).click();
+  expect(await field('CCLI song number').inputValue()).toBe('2456');
+  await field('Title').fill('');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await editor.getByRole('alert').getByText('The song needs a title').waitFor();
+  await field('Title').fill('Eventide');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await expect.poll(async () => (await service(page)).at(-1)).toBe('Eventide');
+
+  await keyboard.press('Control+z');
+  await song(page, 'Fast falls the eventide').waitFor();
+  await keyboard.press('Control+z');
+  await keyboard.press('Control+z');
+  await song(page, 'Fast falls the eventide').waitFor({ state: 'detached' });
+});

@@ -1,5 +1,4 @@
 import { execFile, spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
@@ -109,24 +108,26 @@ async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: nu
     reader.kill();
   });
 
+  const pictures = pieces(reader.stdout, 3 * WIDTH * HEIGHT);
   let lastWords = '';
   for await (const line of createInterface(reader.stderr)) {
     // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
     const time = / pts: *(\d+)/.exec(line)?.[1];
-    if (time) yield { at: Math.round(Number(time) / 1000), picture: await readBytes(reader.stdout, 3 * WIDTH * HEIGHT) };
+    const picture = time ? (await pictures.next()).value : null;
+    if (picture) yield { at: Math.round(Number(time) / 1000), picture };
     else lastWords = line;
   }
   throw new Error(`The display can no longer be read: ${lastWords}`);
 }
 
-async function readBytes(from: Readable, count: number): Promise<Buffer> {
-  for (;;) {
-    const bytes: Buffer | null = from.read(count);
-    if (bytes) return bytes;
-    // A stream that has ended is readable for ever, with nothing in it.
-    if (from.readableEnded || from.destroyed) throw new Error('The display can no longer be read');
-    await once(from, 'readable');
+/** Cuts a stream into pieces of equal size. */
+async function* pieces(from: Readable, size: number): AsyncGenerator<Buffer, null> {
+  let rest = Buffer.alloc(0);
+  for await (const chunk of from) {
+    rest = Buffer.concat([rest, chunk]);
+    for (; rest.length >= size; rest = rest.subarray(size)) yield rest.subarray(0, size);
   }
+  return null;
 }
 
 /** Each as a PNG file, large enough to look at. */

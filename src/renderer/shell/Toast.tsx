@@ -15,7 +15,10 @@ export function Toast({ text, tone, spoken, onDone }: ToastProps) {
   const isError = tone === 'error';
   return (
     <div
-      ref={(toast) => toast?.showPopover()}
+      // A dialog that closes as it says what was done takes this one with it; the next one stands on the page.
+      ref={(toast) => {
+        if (toast?.isConnected) toast.showPopover();
+      }}
       popover="manual"
       className={`toast ${styles.toast}`}
       role={spoken ? (isError ? 'alert' : 'status') : undefined}

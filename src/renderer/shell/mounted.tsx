@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
+import { SongEditor } from '../editors/SongEditor.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
@@ -32,7 +33,7 @@ const backToSettings = (tab: SettingsTab) => () => open({ kind: 'settings', tab 
 
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
 export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => ReactNode } = {
-  song: ({ songId }) => <NotYetDialog key={songId ?? 'new'} title="songEditor.newSong" onClose={close} />,
+  song: ({ songId }) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
   theme: ({ themeId }) => <ThemeDialog key={themeId ?? 'new'} themeId={themeId} />,
   template: ({ themeId, templateKind }) => (
     <NotYetDialog key={themeId ?? `new-${templateKind}`} title="themesPane.newLowerThird" onClose={close} />
