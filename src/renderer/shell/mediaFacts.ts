@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { pageAddress } from '../../bridge/pageAddress.ts';
+import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 
 /** Asked for once each, for as long as the page lives: many rows show the same file, and its answer takes a while. */
 const waves = new Map<string, Promise<number[] | null>>();
@@ -11,6 +12,16 @@ export const waveformOf = (mediaUrl: string): Promise<number[] | null> =>
 
 /** In seconds; not a number when the file cannot be read. */
 export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths, mediaUrl, () => readDuration(mediaUrl));
+
+/** For a file that was missing and has come: what could not be told of it is asked for again. */
+export function forgetUnread(mediaId: string): void {
+  for (const facts of [waves, lengths]) {
+    for (const [mediaUrl, fact] of facts) {
+      if (libraryIdOf(mediaUrl) !== mediaId) continue;
+      void fact.then((known) => (known === null || Number.isNaN(known)) && facts.delete(mediaUrl));
+    }
+  }
+}
 
 /** The address of a library file without its name, which is enough to ask for its waveform. */
 export const libraryBaseUrl = (mediaId: string): string => `orv-media://lib/${mediaId}/`;
