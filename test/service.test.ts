@@ -1,3 +1,4 @@
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
@@ -130,4 +131,112 @@ test('while somebody else moves rows, none move here, and everybody sees why', a
     .getByRole('button', { name: 'Add a section heading', disabled: true })
     .and(page.getByTitle('Being edited by Maria (Booth 2): the order is locked until they finish.'))
     .waitFor();
+});
+
+test('menus bring rows to other sections, and take a section away with its rows after a question', async () => {
+  const { page, row, titles, hears } = await openService(
+    [...'ab'].map(notice).concat(heading('Word'), notice('c'), heading('Response'), notice('d')),
+  );
+  const choose = async (title: string, ...entries: string[]) => {
+    await row(title).click({ button: 'right' });
+    for (const name of entries) await page.getByRole('menuitem', { name }).click();
+  };
+
+  await choose('a', 'Move to section', 'Response');
+  await hears('move 1 item');
+  await choose('Word', 'Move up');
+  await expect.poll(titles).toEqual(['Word', 'c', 'b', 'Response', 'd', 'a']);
+  await choose('Word', 'Delete section', 'Delete the section and its 2 items…');
+  await page.getByRole('alertdialog', { name: 'Take the section Word and its 2 items out' }).getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(titles).toEqual(['Response', 'd', 'a']);
+  await page.keyboard.press('Control+z');
+
+  await choose('Word', 'Add items here…');
+  await page.getByRole('status').getByText('Adding to Word').waitFor();
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('john 3:16');
+  await page.getByRole('option', { name: 'Scripture: John 3:16', selected: true }).waitFor();
+  await page.keyboard.press('Shift+Enter');
+  await expect.poll(titles).toEqual(['Word', 'c', 'b', 'John 3:16', 'Response', 'd', 'a']);
+});
+
+test('files from the desktop land where they are dropped, but for those that are no media', async () => {
+  const { page, desktop, row, titles } = await openService([...'ab'].map(notice));
+  const fixture = (name: string) => fileURLToPath(new URL(`fixtures/${name}`, import.meta.url));
+  desktop.answers.paths.push([fixture('lake.jpg'), fileURLToPath(import.meta.url)]);
+  const { x = 0, y = 0 } = (await row('b').boundingBox()) ?? {};
+
+  await row('b').evaluate(
+    (target, at) => {
+      const dataTransfer = new DataTransfer();
+      dataTransfer.items.add(new File(['lake'], 'lake.jpg'));
+      for (const type of ['dragover', 'drop']) {
+        target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true, clientX: at.x, clientY: at.y }));
+      }
+    },
+    { x, y },
+  );
+  await page.getByRole('status').getByText('1 file added to the library and the service').waitFor();
+  expect(await titles()).toEqual(['a', 'lake.jpg', 'b']);
+});
+
+test('a section is named as soon as it is there; a plan with lengths tells when each row begins', async () => {
+  const { page, row, titles } = await openService([notice('Lunch')]);
+  await page.getByRole('button', { name: 'Add a section heading' }).click();
+  await page.getByRole('textbox', { name: 'Section title' }).and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('Offering');
+  await page.keyboard.press('Enter');
+  await page.getByRole('status').getByText('Offering updated').waitFor();
+  expect(await titles()).toEqual(['Lunch', 'Offering']);
+
+  await page.getByRole('button', { name: 'Service plan' }).click();
+  await page.getByLabel('Start time').fill('10:20');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('status').getByText('Sunday saved').waitFor();
+  await row('Lunch').press('Shift+F10');
+  await page.getByRole('menuitem', { name: 'Properties…' }).click();
+  await page.getByRole('spinbutton', { name: 'Length in minutes' }).fill('1.5');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('listitem').filter({ hasText: '10:20' }).getByText('1:30').waitFor();
+});
+
+test('what the program refuses stays in the dialog until it is put right', async () => {
+  const { page, row } = await openService([notice('Lunch')]);
+  await row('Lunch').press('Shift+F10');
+  await page.getByRole('menuitem', { name: 'Properties…' }).click();
+  const text = page.getByRole('textbox', { name: 'Announcement text' });
+  await page.getByRole('textbox', { name: 'Announcement title' }).fill('Supper');
+  await text.fill(' ');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('alert').getByText('The announcement is empty').waitFor();
+  await text.fill('At seven');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await row('Supper').waitFor();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+});
+
+test('an item that somebody else changes can be looked at; a lock that comes too late is given back', async () => {
+  const { page, desktop, row } = await openService([notice('Lunch')]);
+  const calls: unknown[] = [];
+  let answer = (_lock: object) => {};
+  desktop.onCall(IPC.call, (_page, method) => {
+    calls.push(method);
+    if (method === 'cloud.lock') return new Promise((resolve) => (answer = resolve));
+  });
+  const open = async () => {
+    await row('Lunch').press('Shift+F10');
+    await page.getByRole('menuitem', { name: 'Properties…' }).click();
+    await page.getByRole('textbox', { name: 'Item notes', disabled: true }).waitFor();
+  };
+
+  await open();
+  answer({ ok: false, holder: { name: 'Maria' } });
+  await page.getByText('Being edited by Maria. You can look, but not change it until they finish.').waitFor();
+  await page.getByRole('button', { name: 'Save', disabled: true }).waitFor();
+  await page.keyboard.press('Escape');
+
+  await open();
+  await page.keyboard.press('Escape');
+  answer({ ok: true });
+  await expect.poll(() => calls).toEqual(['cloud.lock', 'cloud.lock', 'cloud.unlock']);
 });

@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { Icon } from '../shell/Icon.tsx';
 import { parts } from '../shell/texts.ts';
 import { useT } from '../shell/useT.ts';
-import { DropLine } from './DropLine.tsx';
 import { RowEnd } from './RowEnd.tsx';
 import { rowName, rowStates } from './rowWords.ts';
 import styles from './ServiceRow.module.css';
@@ -21,7 +20,7 @@ const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown ArrowLeft ArrowRight Contro
 
 /** The title over the rows of a section. */
 export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
-  const { view, position, chosen, scheduledAt, live, inPreview, canChange, drop, menuFor, folded, count, into, ...roving } = props;
+  const { view, position, chosen, scheduledAt, live, inPreview, canChange, menuFor, folded, count, into, ...roving } = props;
   const t = useT();
   const { item, title, startsAt, plan } = view;
   // The row under an open heading says when it starts.
@@ -31,7 +30,6 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
 
   return (
     <li className={`row heading ${styles.heading}`} data-item={item.id} data-state={rowStates(props)} data-into={into || undefined}>
-      {drop !== null && <DropLine text={drop} />}
       <button type="button" className="button quiet small icon-only" title={fold} aria-label={fold} tabIndex={roving.tabIndex} data-fold>
         <Icon name={folded ? 'chevronRight' : 'chevronDown'} />
       </button>

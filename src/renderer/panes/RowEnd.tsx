@@ -36,12 +36,10 @@ export function RowEnd({ view, chosen, scheduledAt, live, menuFor, tabIndex }: R
         </span>
       )}
       {plan.masterItemId !== null && <CampusBadge overridden={plan.overridden} />}
-      <span className={styles.end}>
-        {plan.durationSec ? <span className={`aside ${styles.length}`}>{minutes(t, plan.durationSec)}</span> : null}
-        <span className={`actions ${styles.actions}`}>
-          <MenuButton label={name} title={lockedBy ? lockText(lockedBy) : name} entries={() => menuFor(view)} tabIndex={tabIndex} />
-        </span>
+      <span className={`actions ${styles.actions}`}>
+        <MenuButton label={name} title={lockedBy ? lockText(lockedBy) : name} entries={() => menuFor(view)} tabIndex={tabIndex} />
       </span>
+      {plan.durationSec ? <span className={`aside ${styles.length}`}>{minutes(t, plan.durationSec)}</span> : null}
       {live && <span className="badge on-air">{t('servicePane.liveBadge')}</span>}
     </>
   );

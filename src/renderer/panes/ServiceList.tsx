@@ -43,7 +43,7 @@ export function ServiceList({ items, selection, right: { canChange, why } }: Ser
   const visible = useMemo(() => items.map(({ item }) => item.id).filter((id) => !hidden.has(id)), [items, hidden]);
   const { roving, followRow, ...keyboard } = useRowFocus(list, visible);
   const drops = useRowDrops({ list, items, selection, canChange });
-  const lands = drops.at === null ? null : landing(t, items, drops.at);
+  const lands = drops.over && landing(t, items, drops.over.at);
   /** The moves by keys that are still to be done. */
   const moves = useRef<Promise<void> | null>(null);
 
@@ -165,7 +165,6 @@ export function ServiceList({ items, selection, right: { canChange, why } }: Ser
             live: id === liveId,
             inPreview: id === previewId,
             canChange,
-            drop: lands && drops.at === position ? lands.text : null,
             menuFor,
             ...roving.item(place++),
           };
@@ -173,11 +172,7 @@ export function ServiceList({ items, selection, right: { canChange, why } }: Ser
           return <HeadingRow key={id} {...row} folded={folded.includes(id)} count={counts.get(id) ?? 0} into={lands?.heading === id} />;
         })}
       </ol>
-      {lands && drops.at === items.length && (
-        <div className={styles.end}>
-          <DropLine text={lands.text} />
-        </div>
-      )}
+      {lands && drops.over && <DropLine text={lands.text} top={drops.over.top} />}
       {items.length === 0 && <EmptyService />}
     </div>
   );

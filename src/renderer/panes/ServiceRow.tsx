@@ -5,7 +5,6 @@ import type { MenuEntry } from '../shell/menu.ts';
 import { iconFor } from '../shell/names.ts';
 import type { RovingItem } from '../shell/useRoving.ts';
 import { useT } from '../shell/useT.ts';
-import { DropLine } from './DropLine.tsx';
 import { RowEnd } from './RowEnd.tsx';
 
 import { details, isMissing, rowName, rowStates } from './rowWords.ts';
@@ -23,8 +22,6 @@ export interface ServiceRowProps extends RovingItem {
   live: boolean;
   inPreview: boolean;
   canChange: boolean;
-  /** What would land before this row, and where; null while nothing would. */
-  drop: string | null;
   menuFor: (view: ItemDescription) => MenuEntry[];
 }
 
@@ -32,7 +29,7 @@ const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown Control+Space Shift+Space C
 
 /** An item of the service. What is done to it is heard by the list. */
 export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
-  const { view, position, chosen, scheduledAt, live, inPreview, canChange, drop, menuFor, ...roving } = props;
+  const { view, position, chosen, scheduledAt, live, inPreview, canChange, menuFor, ...roving } = props;
   const t = useT();
   const { item, title, mediaKind, startsAt, lockedBy } = view;
   const parts = details(t, view);
@@ -40,7 +37,6 @@ export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
 
   return (
     <li className="row" data-item={item.id} data-state={rowStates(props)}>
-      {drop !== null && <DropLine text={drop} />}
       {startsAt === null ? (
         <Icon name="grip" className={canChange && !lockedBy ? undefined : styles.fixed} />
       ) : (

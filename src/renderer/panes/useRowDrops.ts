@@ -24,14 +24,21 @@ interface RowDropsNeeds {
 
 /** Rows that are dragged to another place, and what is dropped between them from the library or from the desktop. */
 export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds) {
-  /** Where something is held over the list, and the place before which it would land. */
-  const [over, setOver] = useState<{ y: number; at: number } | null>(null);
+  /** Where something is held over the list, the place before which it would land, and how far down in the list that is. */
+  const [over, setOver] = useState<{ y: number; at: number; top: number } | null>(null);
   const [filesOver, setFilesOver] = useState(false);
   /** Whether the rows that are being dragged may move; asked when they leave their place. */
   const lock = useRef<Promise<LockAnswer> | null>(null);
 
   const placeAt = useCallback((y: number) => insertionIndex(list.current?.children ?? [], y), [list]);
-  const hover = useCallback((y: number) => setOver({ y, at: placeAt(y) }), [placeAt]);
+  const hover = useCallback(
+    (y: number) => {
+      const at = placeAt(y);
+      const next = list.current?.children[at];
+      setOver({ y, at, top: next instanceof HTMLElement ? next.offsetTop : (list.current?.clientHeight ?? 0) });
+    },
+    [list, placeAt],
+  );
   useEdgeScroll(list, over?.y ?? null, hover);
 
   const zone = useDropZone({
@@ -89,7 +96,7 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     if (added) notify(getT()('servicePane.filesAdded', { count: files.length }));
   }
   return {
-    at: over?.at ?? null,
+    over,
     filesOver,
     dragRow,
     area: {

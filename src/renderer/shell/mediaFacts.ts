@@ -6,9 +6,11 @@ import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 const waves = new Map<string, Promise<number[] | null>>();
 const lengths = new Map<string, Promise<number>>();
 
-/** How loud a file is, as bars from 0 to 100; null when it has no sound or cannot be measured. */
-export const waveformOf = (mediaUrl: string): Promise<number[] | null> =>
-  once(waves, mediaUrl, () => orv.media.waveform(mediaUrl).catch(() => null));
+/** How loud a file is, as bars from 0 to 100; null when it has no sound or cannot be measured. One of the library may go by any name. */
+export function waveformOf(mediaUrl: string): Promise<number[] | null> {
+  const id = libraryIdOf(mediaUrl);
+  return once(waves, id === null ? mediaUrl : libraryBaseUrl(id), () => orv.media.waveform(mediaUrl).catch(() => null));
+}
 
 /** In seconds; not a number when the file cannot be read. */
 export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths, mediaUrl, () => readDuration(mediaUrl));

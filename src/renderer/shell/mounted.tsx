@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
+import { ItemDialog } from '../dialogs/ItemDialog.tsx';
+import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SongEditor } from '../editors/SongEditor.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
@@ -43,8 +45,8 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   picture: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.editPicture" onClose={close} />,
   rename: ({ id }) => <NotYetDialog key={id} title="workspace.rename" onClose={close} />,
   deleteMedia: ({ ids }) => <NotYetDialog key={ids.join()} title="workspace.deleteFromLibrary" onClose={close} />,
-  item: ({ itemId }) => <NotYetDialog key={itemId} title="workspace.properties" onClose={close} />,
-  serviceDetails: ({ serviceId }) => <NotYetDialog key={serviceId} title="serviceDetails.title" onClose={close} />,
+  item: ({ itemId }) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
+  serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: () => <NotYetDialog title="settings.title" onClose={close} />,
   stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
   cleanup: () => <NotYetDialog title="cleanup.title" onClose={backToSettings('library')} />,

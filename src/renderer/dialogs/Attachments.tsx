@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import type { Translator } from '../../i18n/translator.ts';
+import type { Attachment } from '../../shared/library/serviceItems.ts';
+import { Icon } from '../shell/Icon.tsx';
+import { act } from '../shell/studio.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './Attachments.module.css';
+
+interface AttachmentsProps {
+  attachments: readonly Attachment[];
+  onChange: (attachments: Attachment[]) => void;
+  /** Nobody is signed in who could attach something. */
+  disabled?: boolean;
+}
+
+/** The files that the team needs beside what is shown. */
+export function Attachments({ attachments, onChange, disabled = false }: AttachmentsProps) {
+  const t = useT();
+  const [uploading, setUploading] = useState(false);
+
+  async function attach() {
+    setUploading(true);
+    const attached = await act(() => orv.cloud.attach());
+    setUploading(false);
+    if (attached) onChange([...attachments, attached]);
+  }
+
+  return (
+    <div className={styles.files}>
+      <div className={styles.head}>
+        <span>{t('item.files')}</span>
+        <button
+          type="button"
+          className="button small"
+          disabled={disabled || uploading}
+          aria-busy={uploading}
+          title={t(disabled ? 'item.attachSignIn' : 'item.attachHint')}
+          onClick={attach}
+        >
+          {uploading ? <i className="busy-mark" /> : <Icon name="attach" />}
+          {t(uploading ? 'item.uploading' : 'item.attach')}
+        </button>
+      </div>
+      {attachments.length > 0 && (
+        <ul>
+          {attachments.map((attachment) => (
+            <li key={`${attachment.key} ${attachment.url}`} className={styles.file}>
+              <button
+                type="button"
+                className={`cut ${styles.name}`}
+                onClick={() => act(() => orv.cloud.openAttachment(attachment.url, attachment.key))}
+              >
+                {attachment.name}
+              </button>
+              <span className={styles.size}>{sizeText(t, attachment.size)}</span>
+              <button
+                type="button"
+                className="button quiet small icon-only"
+                aria-label={t('item.removeFile', { name: attachment.name })}
+                onClick={() => onChange(attachments.filter((other) => other !== attachment))}
+              >
+                ×
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
+    </div>
+  );
+}
+
+const MB = 2 ** 20;
+
+function sizeText(t: Translator, bytes: number): string {
+  if (bytes <= MB) return t('item.sizeKb', { size: Math.ceil(bytes / 1024) });
+  return t('item.sizeMb', { size: (bytes / MB).toLocaleString(t.locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 }) });
+}

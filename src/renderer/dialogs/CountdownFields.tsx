@@ -1,0 +1,63 @@
+import type { Countdown } from '../../shared/library/serviceItems.ts';
+import { addClock } from '../../shared/library/serviceTimes.ts';
+import { useT } from '../shell/useT.ts';
+import { Choice } from './Choice.tsx';
+import styles from './ItemDialog.module.css';
+import type { ItemFieldsProps } from './ItemFields.tsx';
+import { NumberField } from './NumberField.tsx';
+
+/** Up to a time of day or for some minutes, and what happens then. */
+export function CountdownFields({ item, onChange }: ItemFieldsProps<'countdown'>) {
+  const t = useT();
+  const { mode, time, seconds, label } = item.countdown;
+  const change = (changes: Partial<Countdown>) => onChange({ ...item, countdown: { ...item.countdown, ...changes } });
+  const check = (name: 'advanceAtZero' | 'fullscreen', text: string) => (
+    <label className="check">
+      <input type="checkbox" checked={item.countdown[name]} onChange={({ target }) => change({ [name]: target.checked })} />
+      {text}
+    </label>
+  );
+
+  return (
+    <>
+      <div className={styles.line}>
+        <Choice
+          label={t('item.countdownKind')}
+          value={mode}
+          options={[
+            ['until', t('item.until')],
+            ['for', t('item.for')],
+          ]}
+          onChange={(chosen) => change({ mode: chosen === 'for' ? 'for' : 'until' })}
+        />
+        {mode === 'until' ? (
+          <input
+            type="time"
+            className="field"
+            aria-label={t('item.clockTime')}
+            value={addClock(time, 0) ?? ''}
+            onChange={({ target }) => change({ time: target.value })}
+          />
+        ) : (
+          <NumberField
+            aria-label={t('item.minutes')}
+            min={0}
+            step="any"
+            value={String(seconds / 60)}
+            onChange={(typed) => change({ seconds: Math.round(Number(typed) * 60) })}
+          />
+        )}
+        <input
+          className={`field ${styles.grows}`}
+          aria-label={t('item.countdownLabel')}
+          value={label}
+          onChange={({ target }) => change({ label: target.value })}
+        />
+      </div>
+      <div className={styles.checks}>
+        {check('advanceAtZero', t('item.nextAtZero'))}
+        {check('fullscreen', t('item.fullScreen'))}
+      </div>
+    </>
+  );
+}

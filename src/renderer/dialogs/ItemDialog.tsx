@@ -1,0 +1,86 @@
+import { type FormEvent, useEffect, useId, useRef, useState } from 'react';
+import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
+import type { ServiceItem } from '../../shared/library/serviceItems.ts';
+import { Icon } from '../shell/Icon.tsx';
+import { Modal } from '../shell/Modal.tsx';
+import { lockText, useCan } from '../shell/rights.ts';
+import { notify, useStudio } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './ItemDialog.module.css';
+import { ItemFields } from './ItemFields.tsx';
+import { PlanFields } from './PlanFields.tsx';
+import { useItemLock } from './useItemLock.ts';
+
+interface ItemDialogProps {
+  itemId: string;
+  onClose: () => void;
+}
+
+/** What an item of the open service shows, and what is planned for it. */
+export function ItemDialog({ itemId, onClose }: ItemDialogProps) {
+  const view = useStudio(({ state }) => state?.service?.items.find(({ item }) => item.id === itemId));
+  return view && <ItemForm view={view} onClose={onClose} />;
+}
+
+/** Changes a copy, which is stored as a whole. */
+function ItemForm({ view, onClose }: { view: ItemDescription; onClose: () => void }) {
+  const t = useT();
+  const form = useId();
+  const fields = useRef<HTMLFieldSetElement>(null);
+  const [item, change] = useState<ServiceItem>(view.item);
+  const { busy, once } = useOnce();
+  const lock = useItemLock(item.id);
+  const right = useCan('service.edit', 'service_item');
+  const holder = lock.holder ?? view.lockedBy;
+  const readOnly = !right.ok || holder !== null || !lock.ready;
+  const why = holder ? t('item.lockedTryLater', { lock: lockText(holder) }) : right.why;
+
+  useEffect(() => {
+    if (!readOnly) fields.current?.querySelector<HTMLElement>('input, select, textarea')?.focus();
+  }, [readOnly]);
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    if (!(await once(() => orv.services.updateItem(item)))) return;
+    notify(t('item.updated', { title: item.type === 'header' ? item.title : view.title }));
+    onClose();
+  }
+  async function remove() {
+    if (await once(() => orv.services.removeItem(item.id))) onClose();
+  }
+
+  return (
+    <Modal
+      title={item.type === 'header' ? t('item.section') : view.title}
+      size="sm"
+      onClose={onClose}
+      footer={
+        <>
+          <button type="button" className="button large quiet danger" disabled={readOnly} title={why} onClick={remove}>
+            {t('item.removeFromService')}
+          </button>
+          <button type="button" className="button large" onClick={onClose}>
+            {t(readOnly ? 'common.close' : 'common.cancel')}
+          </button>
+          <button type="submit" form={form} className="button large main" disabled={readOnly} aria-busy={busy} title={why}>
+            {t('common.save')}
+          </button>
+        </>
+      }
+    >
+      {holder && (
+        <p className={styles.lock} role="status">
+          <Icon name="lock" />
+          {t('item.lockedLook', { lock: lockText(holder) })}
+        </p>
+      )}
+      <form id={form} noValidate onSubmit={save}>
+        <fieldset ref={fields} className={styles.fields} disabled={readOnly}>
+          <ItemFields item={item} hasPicture={view.mediaKind !== 'audio'} onChange={change} />
+          <PlanFields item={item} onChange={change} />
+        </fieldset>
+      </form>
+    </Modal>
+  );
+}

@@ -1,0 +1,111 @@
+import { type FormEvent, useId, useState } from 'react';
+import type { Service } from '../../shared/library/services.ts';
+import { addClock } from '../../shared/library/serviceTimes.ts';
+import { Modal } from '../shell/Modal.tsx';
+import { useCan } from '../shell/rights.ts';
+import { notify, useStudio } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import { Attachments } from './Attachments.tsx';
+import styles from './ItemDialog.module.css';
+import { Labelled } from './Labelled.tsx';
+
+interface ServiceDialogProps {
+  serviceId: string;
+  onClose: () => void;
+}
+
+/** The plan around the open service: when it is, and what the team needs to know. */
+export function ServiceDialog({ serviceId, onClose }: ServiceDialogProps) {
+  const service = useStudio(({ state }) => state?.service);
+  return service?.id === serviceId && <ServiceForm service={service} onClose={onClose} />;
+}
+
+function ServiceForm({ service: { id, campusId, ...service }, onClose }: { service: Service; onClose: () => void }) {
+  const t = useT();
+  const form = useId();
+  const [{ title, scheduledFor, startsAt, notes, attachments }, set] = useState(service);
+  const change = (changes: Partial<typeof service>) => set((present) => ({ ...present, ...changes }));
+  const { busy, once } = useOnce();
+  const right = useCan('service.edit', 'service');
+  const why = campusId === null ? right.why : t('serviceDetails.campusCopy');
+  const readOnly = campusId !== null || !right.ok;
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    if (!(await once(() => orv.services.update(id, { title, scheduledFor, startsAt, notes, attachments })))) return;
+    notify(t('serviceDetails.saved', { title }));
+    onClose();
+  }
+
+  return (
+    <Modal
+      title={t('serviceDetails.title')}
+      size="sm"
+      onClose={onClose}
+      footer={
+        <>
+          <span />
+          <button type="button" className="button large" onClick={onClose}>
+            {t('common.cancel')}
+          </button>
+          <button
+            type="submit"
+            form={form}
+            className="button large main"
+            disabled={readOnly || title.trim() === ''}
+            aria-busy={busy}
+            title={why}
+          >
+            {t('common.save')}
+          </button>
+        </>
+      }
+    >
+      {readOnly && <p className={styles.hint}>{why}</p>}
+      <form id={form} noValidate onSubmit={save}>
+        <fieldset className={styles.fields} disabled={readOnly}>
+          <Labelled label={t('serviceDetails.serviceTitle')}>
+            <input
+              className="field"
+              aria-label={t('serviceDetails.serviceTitleLabel')}
+              value={title}
+              onChange={({ target }) => change({ title: target.value })}
+            />
+          </Labelled>
+          <div className={styles.halves}>
+            <Labelled label={t('serviceDetails.date')}>
+              <input
+                type="date"
+                className="field"
+                aria-label={t('serviceDetails.dateLabel')}
+                value={scheduledFor?.slice(0, 10) ?? ''}
+                onChange={({ target }) => change({ scheduledFor: target.value || null })}
+              />
+            </Labelled>
+            <Labelled label={t('serviceDetails.startsAt')}>
+              <input
+                type="time"
+                className="field"
+                aria-label={t('serviceDetails.startsAtLabel')}
+                value={(startsAt && addClock(startsAt, 0)) ?? ''}
+                onChange={({ target }) => change({ startsAt: target.value || null })}
+              />
+            </Labelled>
+          </div>
+          <p className={styles.hint}>{t('serviceDetails.startsAtHint')}</p>
+          <Labelled label={t('serviceDetails.notes')}>
+            <textarea
+              className="field"
+              aria-label={t('serviceDetails.notesLabel')}
+              rows={4}
+              value={notes}
+              onChange={({ target }) => change({ notes: target.value })}
+            />
+          </Labelled>
+          <Attachments attachments={attachments} onChange={(files) => change({ attachments: files })} />
+        </fieldset>
+      </form>
+    </Modal>
+  );
+}
