@@ -1,11 +1,14 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openChurch } from './church.ts';
 import { openStudio } from './openStudio.ts';
 import { emptyFolder } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
+
+const fixture = (name: string) => fileURLToPath(new URL(`fixtures/${name}`, import.meta.url));
 
 async function openChurchStudio() {
   const folder = emptyFolder();
@@ -128,4 +131,46 @@ test('a song made of pasted lyrics is found, sung in a service and edited; undo 
   await keyboard.press('Control+z');
   await keyboard.press('Control+z');
   await song(page, 'Fast falls the eventide').waitFor({ state: 'detached' });
+});
+
+test('a picture and a film are brought in, measured and shown; the film gets another name and leaves the library', async () => {
+  const { page, desktop } = await openStudio();
+  const files = page.getByRole('list', { name: 'Media' });
+  const file = (name: string) => files.getByRole('button', { name, exact: true });
+  const choose = async (name: string, entry: string) => {
+    await file(name).click({ button: 'right' });
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await page.getByText('No media yet. Add files, or drop them here.').waitFor();
+
+  desktop.answers.paths.push([fixture('lake.jpg'), fixture('redThenBlue.webm')]);
+  await page.getByRole('button', { name: 'Add files…' }).click();
+  await says(page, '2 files added to the library');
+  await file('redThenBlue.webm, video, 0:06').click();
+  await expect.poll(() => preview(page)).toBe('redThenBlue.webm');
+  await page.getByRole('radio', { name: 'Images' }).click();
+  await file('redThenBlue.webm, video, 0:06').waitFor({ state: 'detached' });
+  await expect.poll(() => files.locator('img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(480);
+  await page.getByRole('radio', { name: 'Images' }).press('ArrowRight');
+
+  await choose('redThenBlue.webm, video, 0:06', 'Rename…');
+  await page.keyboard.type('Baptism');
+  await page.keyboard.press('Enter');
+  await choose('Baptism.webm, video, 0:06', 'Properties…');
+  const details = page.getByRole('dialog', { name: 'Baptism.webm' });
+  await details.getByText(/^Video · 2 KB · 32×18 · 0:06$/).waitFor();
+  await details.getByRole('spinbutton', { name: 'Out point seconds' }).fill('2.5');
+  await details.getByRole('radio', { name: 'Play once' }).click();
+  await details.getByRole('button', { name: 'Save' }).click();
+  await says(page, 'Baptism.webm saved');
+  const [film] = await page.evaluate(() => orv.media.list('baptism'));
+  expect(film?.settings).toMatchObject({ playMode: 'once', outMs: 2500 });
+
+  await choose('Baptism.webm, video, 0:06', 'Delete from library…');
+  await page.getByRole('dialog').getByText('No service uses it.').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await says(page, '1 file deleted from the library');
+  await page.keyboard.press('Control+z');
+  await file('Baptism.webm, video, 0:06').waitFor();
 });

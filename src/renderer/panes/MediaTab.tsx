@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import type { MediaItem } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
+import { Radios } from '../dialogs/Radios.tsx';
 import { Icon } from '../shell/Icon.tsx';
-import { radioKeys } from '../shell/radioKeys.ts';
 import { useCan } from '../shell/rights.ts';
 import { act, notify, open, useStudio } from '../shell/studio.ts';
 import { useQuery } from '../shell/useQuery.ts';
@@ -18,11 +18,11 @@ import { useFileDrop } from './useFileDrop.ts';
 
 type Kind = MediaKind | null;
 
-const KINDS: readonly { kind: Kind; label: PlainKey }[] = [
-  { kind: null, label: 'mediaPane.all' },
-  { kind: 'image', label: 'mediaPane.images' },
-  { kind: 'video', label: 'mediaPane.videos' },
-  { kind: 'audio', label: 'mediaPane.audio' },
+const KINDS: readonly { value: Kind; label: PlainKey }[] = [
+  { value: null, label: 'mediaPane.all' },
+  { value: 'image', label: 'mediaPane.images' },
+  { value: 'video', label: 'mediaPane.videos' },
+  { value: 'audio', label: 'mediaPane.audio' },
 ];
 
 /** Pictures, films and sounds. */
@@ -43,7 +43,7 @@ export function MediaTab() {
     <div className={styles.tab} data-drop={drop.over} {...drop.props}>
       <div className={`sideways ${styles.tools}`}>
         <SearchField label={t('mediaPane.searchLabel')} placeholder={t('mediaPane.search')} value={search} onChange={setSearch} />
-        <KindChoice kind={kind} onChange={setKind} />
+        <Radios label={t('mediaPane.kind')} value={kind} options={KINDS} onChange={setKind} />
         <button type="button" className="button" disabled={!mayCreate.ok} title={mayCreate.why} onClick={() => importFiles()}>
           <Icon name="plus" />
           {t('mediaPane.addFiles')}
@@ -71,33 +71,6 @@ export function MediaTab() {
           mediaMenu(file, { canEdit, canDelete, canAdd, chosen: chosen.map((other) => other.file), clearChosen })
         }
       />
-    </div>
-  );
-}
-
-function KindChoice({ kind, onChange }: { kind: Kind; onChange: (kind: Kind) => void }) {
-  const t = useT();
-  const kinds = KINDS.map((choice) => choice.kind);
-  return (
-    <div
-      className="choice"
-      role="radiogroup"
-      aria-label={t('mediaPane.kind')}
-      onKeyDown={(event) => radioKeys(event, kinds, kind, onChange)}
-    >
-      {KINDS.map((choice) => (
-        // biome-ignore lint/a11y/useSemanticElements: the group moves its own focus
-        <button
-          key={choice.label}
-          type="button"
-          role="radio"
-          aria-checked={choice.kind === kind}
-          tabIndex={choice.kind === kind ? 0 : -1}
-          onClick={() => onChange(choice.kind)}
-        >
-          {t(choice.label)}
-        </button>
-      ))}
     </div>
   );
 }
