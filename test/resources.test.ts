@@ -60,6 +60,30 @@ test('chosen songs go into the service together and are taken out together', asy
   await page.getByText('2 selected').waitFor({ state: 'detached' });
 });
 
+test('what is added goes to the end of the section that was chosen for it; a song can be dragged anywhere', async () => {
+  const { page } = await openChurchStudio();
+  const before = await service(page);
+  const sermon = before.indexOf('Sermon');
+  const row = (name: string) => page.getByRole('list', { name: 'Service items' }).getByRole('button', { name, exact: true });
+
+  await row('Section: Welcome').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Add items here…' }).click();
+  for (const title of ['Castelo forte', 'Santo, santo, santo']) {
+    await song(page, title).press('Control+Enter');
+    await says(page, `${title} added to the service`);
+  }
+  expect(await service(page)).toEqual(before.toSpliced(sermon, 0, 'Castelo forte', 'Santo, santo, santo'));
+  await page.getByRole('button', { name: 'Add at the end of the service again' }).click();
+  await song(page, 'Castelo forte').press('Control+Enter');
+  await expect.poll(() => service(page)).toHaveLength(before.length + 3);
+
+  await song(page, 'Amazing Grace').hover();
+  await page.mouse.down();
+  await row('Section: Welcome').hover({ position: { x: 20, y: 3 } });
+  await page.mouse.up();
+  await expect.poll(async () => (await service(page))[0]).toBe('Amazing Grace');
+});
+
 test('song files come in, and what could not be read is told', async () => {
   const { page, desktop, folder } = await openChurchStudio();
   const file = (name: string, text: string) => {

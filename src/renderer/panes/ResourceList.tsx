@@ -1,4 +1,4 @@
-import { type ReactElement, useDeferredValue, useLayoutEffect, useMemo, useRef } from 'react';
+import { type ReactElement, startTransition, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { MenuEntry } from '../shell/menu.ts';
 import type { Orientation } from '../shell/rovingIndex.ts';
 import { type RovingItem, useRoving } from '../shell/useRoving.ts';
@@ -38,6 +38,8 @@ interface ResourceListProps<Shown extends Resource> {
 
 /** More than a pane has room for. */
 const FIRST_ROWS = 40;
+/** Longer than from one key to the next. */
+const REST_AFTER_MS = 300;
 
 /** What was found in the library, to be previewed, chosen, dragged and added to the service. */
 export function ResourceList<Shown extends Resource>(props: ResourceListProps<Shown>) {
@@ -51,8 +53,7 @@ export function ResourceList<Shown extends Resource>(props: ResourceListProps<Sh
     const chosen = resources.filter(({ id }) => selection.has(id));
     return menu?.(resource, chosen, selection.clear) ?? [];
   });
-  // What was searched for is seen at once. The rows further down come right after, unless the operator types on.
-  const later = useDeferredValue(resources);
+  const rows = useWholeList(found?.search) ? resources : resources.slice(0, FIRST_ROWS);
 
   const { ref, setActive } = roving;
   useLayoutEffect(() => ref(list.current));
@@ -75,10 +76,19 @@ export function ResourceList<Shown extends Resource>(props: ResourceListProps<Sh
         aria-label={label}
         {...resourceProps({ resources, roving, selection, menuFor: menu && menuFor })}
       >
-        {resources.slice(0, FIRST_ROWS).map(draw)}
-        {later.slice(FIRST_ROWS).map((resource, index) => draw(resource, FIRST_ROWS + index))}
+        {rows.map(draw)}
       </ul>
       <SelectionBar resources={resources} selection={selection} />
     </>
   );
+}
+
+/** False at first after each search: what was searched for is then seen at once, and hundreds of rows further down keep nobody from typing. */
+function useWholeList(search: string | undefined): boolean {
+  const [whole, setWhole] = useState<string>();
+  useEffect(() => {
+    const timer = setTimeout(() => startTransition(() => setWhole(search)), REST_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [search]);
+  return whole === search;
 }

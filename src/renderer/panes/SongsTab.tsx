@@ -24,7 +24,7 @@ export function SongsTab() {
 
   return (
     <div className={styles.tab} data-drop={drop.over} {...drop.props}>
-      <div className={styles.tools}>
+      <div className={`sideways ${styles.tools}`}>
         <SearchField label={t('resources.searchSongsLabel')} placeholder={t('resources.searchSongs')} value={search} onChange={setSearch} />
         <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
           <Icon name="plus" />
