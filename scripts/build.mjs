@@ -72,6 +72,8 @@ async function bibles() {
   module.makeBundledBibles(here(folder));
 }
 
+// Whoever starts this: in the environment of a test, pages would get slow parts that are for development.
+process.env.NODE_ENV = watch ? 'development' : 'production';
 await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([

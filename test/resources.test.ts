@@ -1,11 +1,14 @@
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openChurch } from './church.ts';
 import { openStudio } from './openStudio.ts';
 import { emptyFolder } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
+
+const fixture = (name: string) => fileURLToPath(new URL(`fixtures/${name}`, import.meta.url));
 
 async function openChurchStudio() {
   const folder = emptyFolder();
@@ -57,6 +60,30 @@ test('chosen songs go into the service together and are taken out together', asy
   await page.getByText('2 selected').waitFor({ state: 'detached' });
 });
 
+test('what is added goes to the end of the section that was chosen for it; a song can be dragged anywhere', async () => {
+  const { page } = await openChurchStudio();
+  const before = await service(page);
+  const sermon = before.indexOf('Sermon');
+  const row = (name: string) => page.getByRole('list', { name: 'Service items' }).getByRole('button', { name, exact: true });
+
+  await row('Section: Welcome').click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Add items here…' }).click();
+  for (const title of ['Castelo forte', 'Santo, santo, santo']) {
+    await song(page, title).press('Control+Enter');
+    await says(page, `${title} added to the service`);
+  }
+  expect(await service(page)).toEqual(before.toSpliced(sermon, 0, 'Castelo forte', 'Santo, santo, santo'));
+  await page.getByRole('button', { name: 'Add at the end of the service again' }).click();
+  await song(page, 'Castelo forte').press('Control+Enter');
+  await expect.poll(() => service(page)).toHaveLength(before.length + 3);
+
+  await song(page, 'Amazing Grace').hover();
+  await page.mouse.down();
+  await row('Section: Welcome').hover({ position: { x: 20, y: 3 } });
+  await page.mouse.up();
+  await expect.poll(async () => (await service(page))[0]).toBe('Amazing Grace');
+});
+
 test('song files come in, and what could not be read is told', async () => {
   const { page, desktop, folder } = await openChurchStudio();
   const file = (name: string, text: string) => {
@@ -84,4 +111,90 @@ test('song files come in, and what could not be read is told', async () => {
   await page.getByRole('button', { name: 'Delete Rest' }).click();
   await page.getByRole('alertdialog', { name: 'Delete "Rest"? You can undo this.' }).getByRole('button', { name: 'Yes' }).click();
   await song(page, 'Rest').waitFor({ state: 'detached' });
+});
+
+test('a song made of pasted lyrics is found, sung in a service and edited; undo takes each step back', async () => {
+  const { page } = await openChurchStudio();
+  const { keyboard } = page;
+  const editor = page.getByRole('dialog');
+  const field = (name: string) => editor.getByRole('textbox', { name, exact: true });
+  const slide = (name: string) => editor.getByRole('option', { name });
+
+  await page.getByRole('button', { name: 'New', exact: true }).click();
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill(
+    'Fast falls the eventide\nThe darkness deepens\n\nChorus\nAbide with me\n\nVerse 2\nSwift to its close\n\nChorus',
+  );
+  await editor.getByRole('button', { name: 'Split into sections' }).click();
+  await says(page, 'Split into 3 sections');
+  await slide('Chorus, 4 of 4: Abide with me').waitFor();
+
+  // The title was found as well. A section that gets another name keeps its places in the song.
+  await field('Section 2 label').fill('Refrain');
+  await field('Refrain lyrics').press('Alt+ArrowDown');
+  await slide('Refrain, 4 of 4: Abide with me').waitFor();
+  expect(await field('Refrain lyrics').evaluate((lyrics) => lyrics === document.activeElement)).toBe(true);
+  await field('CCLI song number').fill('CCLI 2-456');
+  await field('Verse 2 lyrics').fill('');
+  await keyboard.press('Control+s');
+  await says(page, 'Fast falls the eventide saved');
+
+  await song(page, 'Fast falls the eventide').press('Control+Enter');
+  await expect.poll(async () => (await service(page)).at(-1)).toBe('Fast falls the eventide');
+  await page.getByRole('button', { name: 'Edit Fast falls the eventide' }).click();
+  expect(await field('CCLI song number').inputValue()).toBe('2456');
+  await field('Title').fill('');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await editor.getByRole('alert').getByText('The song needs a title').waitFor();
+  await field('Title').fill('Eventide');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await expect.poll(async () => (await service(page)).at(-1)).toBe('Eventide');
+
+  await keyboard.press('Control+z');
+  await song(page, 'Fast falls the eventide').waitFor();
+  await keyboard.press('Control+z');
+  await keyboard.press('Control+z');
+  await song(page, 'Fast falls the eventide').waitFor({ state: 'detached' });
+});
+
+test('a picture and a film are brought in, measured and shown; the film gets another name and leaves the library', async () => {
+  const { page, desktop } = await openStudio();
+  const files = page.getByRole('list', { name: 'Media' });
+  const file = (name: string) => files.getByRole('button', { name, exact: true });
+  const choose = async (name: string, entry: string) => {
+    await file(name).click({ button: 'right' });
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await page.getByText('No media yet. Add files, or drop them here.').waitFor();
+
+  desktop.answers.paths.push([fixture('lake.jpg'), fixture('redThenBlue.webm')]);
+  await page.getByRole('button', { name: 'Add files…' }).click();
+  await says(page, '2 files added to the library');
+  await file('redThenBlue.webm, video, 0:06').click();
+  await expect.poll(() => preview(page)).toBe('redThenBlue.webm');
+  await page.getByRole('radio', { name: 'Images' }).click();
+  await file('redThenBlue.webm, video, 0:06').waitFor({ state: 'detached' });
+  await expect.poll(() => files.locator('img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(480);
+  await page.getByRole('radio', { name: 'Images' }).press('ArrowRight');
+
+  await choose('redThenBlue.webm, video, 0:06', 'Rename…');
+  await page.keyboard.type('Baptism');
+  await page.keyboard.press('Enter');
+  await choose('Baptism.webm, video, 0:06', 'Properties…');
+  const details = page.getByRole('dialog', { name: 'Baptism.webm' });
+  await details.getByText(/^Video · 2 KB · 32×18 · 0:06$/).waitFor();
+  await details.getByRole('spinbutton', { name: 'Out point seconds' }).fill('2.5');
+  await details.getByRole('radio', { name: 'Play once' }).click();
+  await details.getByRole('button', { name: 'Save' }).click();
+  await says(page, 'Baptism.webm saved');
+  const [film] = await page.evaluate(() => orv.media.list('baptism'));
+  expect(film?.settings).toMatchObject({ playMode: 'once', outMs: 2500 });
+
+  await choose('Baptism.webm, video, 0:06', 'Delete from library…');
+  await page.getByRole('dialog').getByText('No service uses it.').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await says(page, '1 file deleted from the library');
+  await page.keyboard.press('Control+z');
+  await file('Baptism.webm, video, 0:06').waitFor();
 });

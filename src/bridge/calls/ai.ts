@@ -1,4 +1,17 @@
+import type { SongDraft, SongSection } from '../../shared/library/songs.ts';
+
+export interface CleanedLyrics {
+  song: SongDraft;
+  /** Who found the sections: the language model, or the program's own rules. */
+  by: 'claude' | 'rules';
+  warnings: string[];
+}
+
 export interface AiCalls {
   'ai.take'(suggestionId: string, to: 'live' | 'preview'): void;
   'ai.dismiss'(suggestionId: string): void;
+  /** Finds the sections of pasted lyrics and fits their lines to a theme; null is the default one. Nothing is saved. */
+  'ai.cleanLyrics'(text: string, title: string, themeId: string | null): CleanedLyrics;
+  /** Answers the sections with a translation, line for line. The language is a code such as `yo`. */
+  'ai.translateSong'(sections: SongSection[], language: string): SongSection[];
 }

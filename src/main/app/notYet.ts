@@ -32,6 +32,10 @@ export const notYetAnswers: Pick<Answers<OperatorCalls>, NotYet> = {
   // Nothing is heard, so there is nothing to take.
   'ai.take': () => {},
   'ai.dismiss': () => {},
+  'ai.cleanLyrics': () => refuse('songEditor.cleanUp'),
+  'ai.translateSong': () => {
+    throw failure('aiMain.translateNeedsClaude');
+  },
   // Nobody is signed in, and nothing has happened that he should know.
   'cloud.retryTransfers': () => {},
   'cloud.notifications': () => [],

@@ -1,11 +1,11 @@
 import { addAllToService } from '../shell/addToService.ts';
 import { Icon } from '../shell/Icon.tsx';
 import { useT } from '../shell/useT.ts';
-import type { ResourceList } from './resourceProps.ts';
+import type { ResourceRows } from './resourceProps.ts';
 import styles from './SelectionBar.module.css';
 
 /** What can be done with several chosen rows. It lies over the end of their list, so that no row moves when it comes. */
-export function SelectionBar({ resources, selection }: Required<Pick<ResourceList, 'resources' | 'selection'>>) {
+export function SelectionBar({ resources, selection }: Required<Pick<ResourceRows, 'resources' | 'selection'>>) {
   const t = useT();
   if (selection.count < 2) return null;
   const chosen = () => resources.filter(({ id }) => selection.has(id)).map(({ draft }) => draft);

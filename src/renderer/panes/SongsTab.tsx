@@ -8,22 +8,23 @@ import { act, notify, open } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';
 import { useQuery } from '../shell/useQuery.ts';
 import { getT, useT } from '../shell/useT.ts';
-import { type Found, type LibraryEntry, LibraryList } from './LibraryList.tsx';
+import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
 import styles from './LibraryTab.module.css';
+import { type Found, ResourceList } from './ResourceList.tsx';
 import { SearchField } from './SearchField.tsx';
 import { useFileDrop } from './useFileDrop.ts';
 
 export function SongsTab() {
   const t = useT();
   const [search, setSearch] = useState('');
-  const found = useQuery(() => findSongs(search), [search], null);
+  const found = useQuery<Found<LibraryEntry> | null>(() => findSongs(search), [search], null);
   const drop = useFileDrop(importSongs);
   const mayAdd = useCan('library.create', 'song');
   const mayDelete = useCan('library.delete', 'song');
 
   return (
     <div className={styles.tab} data-drop={drop.over} {...drop.props}>
-      <div className={styles.tools}>
+      <div className={`sideways ${styles.tools}`}>
         <SearchField label={t('resources.searchSongsLabel')} placeholder={t('resources.searchSongs')} value={search} onChange={setSearch} />
         <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
           <Icon name="plus" />
@@ -39,20 +40,22 @@ export function SongsTab() {
           {t('resources.importSongs')}
         </button>
       </div>
-      <LibraryList
+      <ResourceList
         label={t('resources.songs')}
-        icon="song"
         found={found}
         empty={t(found?.search ? 'resources.noSongsMatch' : 'resources.noSongs')}
-        onEdit={edit}
-        onDelete={remove}
-        deleteBlocked={mayDelete.why}
+        row={(row) => (
+          <LibraryRow key={row.resource.id} t={t} icon="song" onEdit={edit} onDelete={remove} deleteBlocked={mayDelete.why} {...row} />
+        )}
       />
     </div>
   );
 }
 
-const findSongs = async (search: string): Promise<Found | null> => ({ search, entries: (await orv.songs.list(search)).map(entryOf) });
+async function findSongs(search: string): Promise<Found<LibraryEntry>> {
+  const songs = await orv.songs.list(search);
+  return { search, resources: songs.map(entryOf) };
+}
 
 const entryOf = ({ id, title, firstLine, author, ccliNumber }: SongSummary): LibraryEntry => ({
   id,

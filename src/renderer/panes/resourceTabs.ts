@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { NotYetWords } from '../shell/NotYet.tsx';
+import { MediaTab } from './MediaTab.tsx';
+import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';
 import { ScriptureTab } from './scripture/ScriptureTab.tsx';
 import { TextTab } from './TextTab.tsx';
@@ -17,9 +19,9 @@ export type ResourceTab = (typeof RESOURCE_TABS)[number];
 export const RESOURCE_TABS = [
   { id: 'songs', label: 'resources.tabSongs', Panel: SongsTab },
   { id: 'scripture', label: 'resources.tabScripture', Panel: ScriptureTab },
-  { id: 'media', label: 'resources.tabMedia', Panel: NotYetWords },
+  { id: 'media', label: 'resources.tabMedia', Panel: MediaTab },
   { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
-  { id: 'presentations', label: 'resources.tabPresentations', Panel: NotYetWords },
+  { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
   { id: 'themes', label: 'resources.tabThemes', Panel: NotYetWords },
   { id: 'extras', label: 'resources.tabExtras', Panel: NotYetWords },
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: NotYetWords },

@@ -1,4 +1,5 @@
 import { type DragEvent, useState } from 'react';
+import { act } from '../shell/studio.ts';
 
 /** For an element that takes files from the desktop: `over` while some are held above it. Rows of the studio are dragged in another way. */
 export function useFileDrop(onPaths: (paths: string[]) => unknown) {
@@ -19,7 +20,9 @@ export function useFileDrop(onPaths: (paths: string[]) => unknown) {
         if (!holdsFiles(event)) return;
         event.preventDefault();
         setOver(false);
-        onPaths(await orv.pathsOf([...event.dataTransfer.files]));
+        const files = [...event.dataTransfer.files];
+        const paths = await act(() => orv.pathsOf(files));
+        if (paths?.length) onPaths(paths);
       },
     },
   };

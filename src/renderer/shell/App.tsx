@@ -1,6 +1,7 @@
 import type { MouseEvent } from 'react';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
+import { useMediaProbe } from '../panes/useMediaProbe.ts';
 import { Announcer } from './Announcer.tsx';
 import styles from './App.module.css';
 import { DragGhost } from './DragGhost.tsx';
@@ -59,6 +60,7 @@ export function App() {
       <OpenDialog />
       <QuestionHost />
       <FrameAnnouncer />
+      <MediaProbe />
       <Toasts />
       <Tooltips />
     </div>
@@ -74,6 +76,12 @@ const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DI
 
 /** An open dialog has an announcer of its own. */
 const FrameAnnouncer = () => useNoModal() && <Announcer />;
+
+/** Apart from the frame, which is then not drawn again for each file. */
+function MediaProbe(): null {
+  useMediaProbe();
+  return null;
+}
 
 /** The page stays at its address. */
 function skipToWorkspace(event: MouseEvent): void {

@@ -1,16 +1,29 @@
 import { useEffect, useState } from 'react';
 import { pageAddress } from '../../bridge/pageAddress.ts';
+import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 
 /** Asked for once each, for as long as the page lives: many rows show the same file, and its answer takes a while. */
 const waves = new Map<string, Promise<number[] | null>>();
 const lengths = new Map<string, Promise<number>>();
 
-/** How loud a file is, as bars from 0 to 100; null when it has no sound or cannot be measured. */
-export const waveformOf = (mediaUrl: string): Promise<number[] | null> =>
-  once(waves, mediaUrl, () => orv.media.waveform(mediaUrl).catch(() => null));
+/** How loud a file is, as bars from 0 to 100; null when it has no sound or cannot be measured. One of the library may go by any name. */
+export function waveformOf(mediaUrl: string): Promise<number[] | null> {
+  const id = libraryIdOf(mediaUrl);
+  return once(waves, id === null ? mediaUrl : libraryBaseUrl(id), () => orv.media.waveform(mediaUrl).catch(() => null));
+}
 
 /** In seconds; not a number when the file cannot be read. */
 export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths, mediaUrl, () => readDuration(mediaUrl));
+
+/** For a file that was missing and has come: what could not be told of it is asked for again. */
+export function forgetUnread(mediaId: string): void {
+  for (const facts of [waves, lengths]) {
+    for (const [mediaUrl, fact] of facts) {
+      if (libraryIdOf(mediaUrl) !== mediaId) continue;
+      void fact.then((known) => (known === null || Number.isNaN(known)) && facts.delete(mediaUrl));
+    }
+  }
+}
 
 /** The address of a library file without its name, which is enough to ask for its waveform. */
 export const libraryBaseUrl = (mediaId: string): string => `orv-media://lib/${mediaId}/`;

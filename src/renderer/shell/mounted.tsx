@@ -1,9 +1,13 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
 import { ItemDialog } from '../dialogs/ItemDialog.tsx';
+import { MediaDialog } from '../dialogs/MediaDialog.tsx';
+import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
+import { SongEditor } from '../editors/SongEditor.tsx';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
@@ -35,16 +39,16 @@ const backToSettings = (tab: SettingsTab) => () => open({ kind: 'settings', tab 
 
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
 export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => ReactNode } = {
-  song: ({ songId }) => <NotYetDialog key={songId ?? 'new'} title="songEditor.newSong" onClose={close} />,
+  song: ({ songId }) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
   theme: ({ themeId }) => <ThemeDialog key={themeId ?? 'new'} themeId={themeId} />,
   template: ({ themeId, templateKind }) => (
     <NotYetDialog key={themeId ?? `new-${templateKind}`} title="themesPane.newLowerThird" onClose={close} />
   ),
   slides: ({ presentationId }) => <NotYetDialog key={presentationId ?? 'new'} title="slideEditor.newPresentation" onClose={close} />,
-  media: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.properties" onClose={close} />,
+  media: ({ mediaId }) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   picture: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.editPicture" onClose={close} />,
-  rename: ({ id }) => <NotYetDialog key={id} title="workspace.rename" onClose={close} />,
-  deleteMedia: ({ ids }) => <NotYetDialog key={ids.join()} title="workspace.deleteFromLibrary" onClose={close} />,
+  rename: ({ target, id }) => <RenameDialog key={id} target={target} id={id} onClose={close} />,
+  deleteMedia: ({ ids }) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
   item: ({ itemId }) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,

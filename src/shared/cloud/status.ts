@@ -37,6 +37,8 @@ export interface CloudIdentity {
 
 /** A media file on its way to the church or from it. */
 export interface Transfer {
+  /** The file's. */
+  id: string;
   name: string;
   direction: 'up' | 'down';
   state: 'waiting' | 'active' | 'failed';

@@ -4,6 +4,7 @@ import { type CloudStatus, NO_CLOUD, type Transfer } from '../../../shared/cloud
 import { syncText } from './syncText.ts';
 
 const file = (change: Partial<Transfer>): Transfer => ({
+  id: 'dawn',
   name: 'dawn.jpg',
   direction: 'up',
   state: 'active',

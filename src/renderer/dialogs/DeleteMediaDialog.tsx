@@ -1,0 +1,77 @@
+import type { MediaItem, MediaUsage } from '../../shared/library/media.ts';
+import { Modal } from '../shell/Modal.tsx';
+import { notify } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './DeleteMediaDialog.module.css';
+import { useLoaded } from './useLoaded.ts';
+
+interface DeleteMediaDialogProps {
+  ids: readonly string[];
+  onClose: () => void;
+}
+
+/** Says what would lack the files before they leave the library. */
+export function DeleteMediaDialog({ ids, onClose }: DeleteMediaDialogProps) {
+  const found = useLoaded(() => findFiles(ids), onClose);
+  return found && <Deletion {...found} onClose={onClose} />;
+}
+
+interface FoundFiles {
+  files: MediaItem[];
+  usage: MediaUsage;
+}
+
+async function findFiles(ids: readonly string[]): Promise<FoundFiles | undefined> {
+  const [listed, usage] = await Promise.all([orv.media.list(), orv.media.usage([...ids])]);
+  const files = listed.filter(({ id }) => ids.includes(id));
+  return files.length > 0 ? { files, usage } : undefined;
+}
+
+function Deletion({ files, usage, onClose }: FoundFiles & { onClose: () => void }) {
+  const t = useT();
+  const { busy, once } = useOnce();
+  const count = files.length;
+  const { items, services, themes, presentations, logo } = usage;
+
+  async function remove() {
+    if (!(await once(() => orv.media.removeMany(files.map(({ id }) => id))))) return;
+    notify(t('mediaPane.filesRemoved', { count }));
+    onClose();
+  }
+
+  return (
+    <Modal
+      title={count > 1 ? t('workspace.deleteMediaAskMany', { count }) : t('workspace.deleteMediaAsk', { name: files[0]?.fileName ?? '' })}
+      size="sm"
+      onClose={onClose}
+      footer={
+        <>
+          <span />
+          <button type="button" className="button large" data-autofocus onClick={onClose}>
+            {t('common.cancel')}
+          </button>
+          <button type="button" className="button large danger" aria-busy={busy} onClick={remove}>
+            {t('common.delete')}
+          </button>
+        </>
+      }
+    >
+      {count > 1 && (
+        <ul className={styles.files}>
+          {files.map(({ id, fileName }) => (
+            <li key={id}>{fileName}</li>
+          ))}
+        </ul>
+      )}
+      {items > 0 ? (
+        <p className={styles.warning}>{t('workspace.usedInServices', { count: items, services: services.join(', ') })}</p>
+      ) : (
+        <p>{t('workspace.usedNowhere')}</p>
+      )}
+      {themes + presentations > 0 && <p className={styles.warning}>{t('workspace.usedInThemes')}</p>}
+      {logo && <p className={styles.warning}>{t('workspace.usedAsLogo')}</p>}
+      <p className={styles.quiet}>{t('workspace.deleteUndo')}</p>
+    </Modal>
+  );
+}

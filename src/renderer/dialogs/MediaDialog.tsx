@@ -1,0 +1,114 @@
+import { useRef, useState } from 'react';
+import { pageAddress } from '../../bridge/pageAddress.ts';
+import type { PlainKey } from '../../i18n/keys.ts';
+import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
+import type { MediaKind } from '../../shared/library/mediaKinds.ts';
+import { formatBytes } from '../panes/formatBytes.ts';
+import { Modal } from '../shell/Modal.tsx';
+import { NotYetDialog } from '../shell/NotYet.tsx';
+import { act, notify, useStudio } from '../shell/studio.ts';
+import { parts } from '../shell/texts.ts';
+import { formatDuration } from '../shell/times.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './MediaDialog.module.css';
+import { PlayFields } from './PlayFields.tsx';
+import { Radios } from './Radios.tsx';
+import { useLoaded } from './useLoaded.ts';
+
+interface MediaDialogProps {
+  mediaId: string;
+  onClose: () => void;
+}
+
+const KINDS: Record<MediaKind, PlainKey> = {
+  image: 'mediaDetails.kindImage',
+  video: 'mediaDetails.kindVideo',
+  audio: 'mediaDetails.kindAudio',
+};
+const FITS = [
+  { value: 'contain', label: 'mediaDetails.fitContain', hint: 'mediaDetails.fitContainHint' },
+  { value: 'cover', label: 'mediaDetails.fitCover', hint: 'mediaDetails.fitCoverHint' },
+] as const;
+
+/** What a file of the library is, and how it is shown and played wherever it is used. */
+export function MediaDialog({ mediaId, onClose }: MediaDialogProps) {
+  const file = useLoaded(async () => (await orv.media.list()).find(({ id }) => id === mediaId), onClose);
+  return file && <MediaForm file={file} onClose={onClose} />;
+}
+
+function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) {
+  const t = useT();
+  const { id, kind, fileName, sizeBytes, width, height, durationMs, url } = file;
+  const [settings, change] = useState(file.settings);
+  const [placing, setPlacing] = useState(false);
+  const { busy, once } = useOnce();
+  const player = useRef<HTMLVideoElement & HTMLAudioElement>(null);
+  const set = (changed: Partial<MediaSettings>) => change((now) => ({ ...now, ...changed }));
+
+  async function save() {
+    if (!(await once(() => orv.media.update(id, settings)))) return;
+    notify(t('mediaDetails.saved', { name: fileName }));
+    onClose();
+  }
+
+  const address = pageAddress(url);
+  const Player = kind === 'audio' ? 'audio' : 'video';
+  return (
+    <Modal
+      title={fileName}
+      onClose={onClose}
+      footer={
+        <>
+          {kind === 'image' ? <LogoButton mediaId={id} /> : <span />}
+          <button type="button" className="button large" onClick={onClose}>
+            {t('common.cancel')}
+          </button>
+          <button type="button" className="button large main" aria-busy={busy} onClick={save}>
+            {t('common.save')}
+          </button>
+        </>
+      }
+    >
+      <p className={styles.about}>
+        {parts(t(KINDS[kind]), formatBytes(sizeBytes, t), width !== null && `${width}×${height}`, formatDuration(durationMs))}
+      </p>
+      {kind === 'image' ? (
+        <img className={styles.picture} src={address} alt="" />
+      ) : (
+        <Player ref={player} className={styles[kind]} src={address} crossOrigin="anonymous" controls />
+      )}
+      {kind !== 'audio' && (
+        <div className={styles.line}>
+          <span>{t('mediaDetails.fit')}</span>
+          <Radios label={t('mediaDetails.fit')} value={settings.fit} options={FITS} onChange={(fit) => set({ fit })} />
+          {kind === 'image' && (
+            <button type="button" className="button" title={t('pictureEditor.libraryHint')} onClick={() => setPlacing(true)}>
+              {t('workspace.editPicture')}
+            </button>
+          )}
+        </div>
+      )}
+      {kind !== 'image' && (
+        <PlayFields settings={settings} onChange={set} playedMs={() => Math.round((player.current?.currentTime ?? 0) * 1000)} />
+      )}
+      {placing && <NotYetDialog title="workspace.editPicture" onClose={() => setPlacing(false)} />}
+    </Modal>
+  );
+}
+
+/** Takes effect at once, whatever becomes of the dialog. */
+function LogoButton({ mediaId }: { mediaId: string }) {
+  const t = useT();
+  const isLogo = useStudio(({ state }) => state?.settings['production.logoMediaId'] === mediaId);
+  return (
+    <button
+      type="button"
+      className="button large quiet"
+      title={t('mediaDetails.logoHint', { key: 'F1' })}
+      onClick={() => act(() => orv.settings.set('production.logoMediaId', isLogo ? null : mediaId))}
+    >
+      {isLogo ? t('mediaDetails.stopLogo') : t('mediaDetails.useLogo', { key: 'F1' })}
+    </button>
+  );
+}

@@ -1,0 +1,119 @@
+import { type FormEvent, useId, useState } from 'react';
+import type { ServiceItem } from '../../shared/library/serviceItems.ts';
+import { Modal } from '../shell/Modal.tsx';
+import { notify, setError, useStudio } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import { Labelled } from './Labelled.tsx';
+import styles from './RenameDialog.module.css';
+import { useLoaded } from './useLoaded.ts';
+
+interface RenameDialogProps {
+  target: 'item' | 'media';
+  id: string;
+  onClose: () => void;
+}
+
+export const RenameDialog = ({ target, id, onClose }: RenameDialogProps) =>
+  target === 'item' ? <RenameItem id={id} onClose={onClose} /> : <RenameFile id={id} onClose={onClose} />;
+
+type TargetProps = Omit<RenameDialogProps, 'target'>;
+
+function RenameFile({ id, onClose }: TargetProps) {
+  const t = useT();
+  const name = useLoaded(async () => (await orv.media.list()).find((file) => file.id === id)?.fileName, onClose);
+  if (name === null) return null;
+  const [ext = '—'] = /\.[a-z\d]{1,8}$/i.exec(name) ?? [];
+  return (
+    <NameForm
+      name={name}
+      hint={t('workspace.renameMediaHint', { ext })}
+      mayBeEmpty={false}
+      onSave={(typed) => orv.media.rename(id, typed)}
+      onClose={onClose}
+    />
+  );
+}
+
+/** What the open service calls an item. */
+function RenameItem({ id, onClose }: TargetProps) {
+  const t = useT();
+  const view = useStudio(({ state }) => state?.service?.items.find(({ item }) => item.id === id));
+  if (!view) return null;
+  const { item, title } = view;
+  const isHeading = item.type === 'header';
+  const name = isHeading ? item.title : (item.label ?? title);
+  return (
+    <NameForm
+      name={name}
+      hint={isHeading ? null : t('workspace.renameItemHint')}
+      mayBeEmpty
+      onSave={(typed) => (typed === name ? Promise.resolve() : orv.services.updateItem(renamed(item, typed)))}
+      onClose={onClose}
+    />
+  );
+}
+
+/** A heading keeps its title when it is given none; everything else then goes by the name that it has in the library. */
+function renamed(item: ServiceItem, name: string): ServiceItem {
+  if (item.type === 'header') return { ...item, title: name || item.title };
+  const { label: _label, ...rest } = item;
+  return name ? { ...rest, label: name } : rest;
+}
+
+interface NameFormProps {
+  name: string;
+  hint: string | null;
+  mayBeEmpty: boolean;
+  onSave: (name: string) => Promise<unknown>;
+  onClose: () => void;
+}
+
+function NameForm({ name, hint, mayBeEmpty, onSave, onClose }: NameFormProps) {
+  const t = useT();
+  const form = useId();
+  const [typed, setTyped] = useState(name);
+  const { busy, once } = useOnce();
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    const wanted = typed.trim();
+    if (!wanted && !mayBeEmpty) return setError(t('errors.nameNeeded'));
+    if (!(await once(() => onSave(wanted)))) return;
+    notify(t('item.updated', { title: wanted || name }));
+    onClose();
+  }
+
+  return (
+    <Modal
+      title={t('workspace.renameTitle', { name })}
+      size="sm"
+      onClose={onClose}
+      footer={
+        <>
+          <span />
+          <button type="button" className="button large" onClick={onClose}>
+            {t('common.cancel')}
+          </button>
+          <button type="submit" form={form} className="button large main" aria-busy={busy}>
+            {t('common.save')}
+          </button>
+        </>
+      }
+    >
+      <form id={form} className={styles.form} onSubmit={save}>
+        <Labelled label={t('workspace.nameField')}>
+          <input
+            className="field"
+            data-autofocus
+            maxLength={200}
+            value={typed}
+            onFocus={({ target }) => target.select()}
+            onChange={({ target }) => setTyped(target.value)}
+          />
+        </Labelled>
+        {hint && <p className={styles.hint}>{hint}</p>}
+      </form>
+    </Modal>
+  );
+}

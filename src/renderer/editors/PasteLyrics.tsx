@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import type { SongDraft } from '../../shared/library/songs.ts';
+import { notify, setError } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './SongEditor.module.css';
+import type { EditedSong } from './songDraft.ts';
+
+interface PasteLyricsProps {
+  song: EditedSong;
+  onFound: (found: SongDraft) => void;
+}
+
+/** Makes sections of lyrics that were copied from somewhere. A text in which none are found stays, and so does the song. */
+export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
+  const t = useT();
+  const [text, setText] = useState('');
+  const { busy, once } = useOnce();
+  const blank = text.trim() === '';
+
+  function take(found: SongDraft, said: string) {
+    if (found.sections.length === 0) return setError(t('errors.songNoSections'));
+    onFound(found);
+    notify(said);
+  }
+  const split = () =>
+    once(async () => {
+      const found = await orv.songs.split(text, song.title);
+      take(found, t('songEditor.split', { count: found.sections.length }));
+    });
+  const cleanUp = () =>
+    once(async () => {
+      const { song: found, by, warnings } = await orv.ai.cleanLyrics(text, song.title, song.themeId);
+      const message = t(by === 'claude' ? 'songEditor.cleanedByClaude' : 'songEditor.cleaned', { count: found.sections.length });
+      const [warning] = warnings;
+      take(found, warning ? t('songEditor.withWarning', { message, warning }) : message);
+    });
+
+  return (
+    <div className={styles.paste}>
+      <textarea
+        className="field"
+        // biome-ignore lint/a11y/noAutofocus: it has just been opened to paste into it
+        autoFocus
+        rows={8}
+        aria-label={t('songEditor.pastedLyrics')}
+        placeholder={t('songEditor.pastePlaceholder')}
+        value={text}
+        onChange={({ target }) => setText(target.value)}
+      />
+      <div className={styles.head}>
+        <button type="button" className="button" disabled={blank} aria-busy={busy} onClick={split}>
+          {t('songEditor.splitButton')}
+        </button>
+        <button type="button" className="button" disabled={blank} aria-busy={busy} title={t('songEditor.cleanUpHint')} onClick={cleanUp}>
+          {t('songEditor.cleanUp')}
+        </button>
+      </div>
+    </div>
+  );
+}

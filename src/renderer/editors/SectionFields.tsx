@@ -1,0 +1,194 @@
+import type { KeyboardEvent, ReactNode } from 'react';
+import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
+import { chordsFit } from '../../shared/show/songPages.ts';
+import { moveDelta } from '../shell/reorder.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './SectionFields.module.css';
+import { type EditedSection, TYPE_NAMES } from './songDraft.ts';
+
+interface SectionFieldsProps {
+  section: EditedSection;
+  /** From 0, of `count`. */
+  index: number;
+  count: number;
+  onChange: (section: EditedSection) => void;
+  onMove: (delta: 1 | -1) => void;
+  onRemove: () => void;
+}
+
+const LEAST_ROWS = 3;
+const MOST_ROWS = 12;
+
+export function SectionFields({ section, index, count, onChange, onMove, onRemove }: SectionFieldsProps) {
+  const t = useT();
+  const { label, type, text, translation, chords } = section;
+  const rows = Math.min(MOST_ROWS, Math.max(LEAST_ROWS, text.split('\n').length + 1));
+  const without = (field: 'translation' | 'chords') => {
+    const { [field]: _removed, ...rest } = section;
+    onChange(rest);
+  };
+
+  function press(event: KeyboardEvent) {
+    const delta = moveDelta(event);
+    if (!delta) return;
+    event.preventDefault();
+    onMove(delta);
+  }
+
+  return (
+    <fieldset
+      className={styles.section}
+      style={{ '--section': SECTION_COLORS[type] }}
+      aria-label={t('songEditor.section', { label, n: index + 1, total: count })}
+      onKeyDown={press}
+    >
+      <div className={styles.head}>
+        <select
+          className="field"
+          aria-label={t('songEditor.sectionType', { label })}
+          value={type}
+          onChange={({ target }) => onChange({ ...section, type: SECTION_TYPES.find((known) => known === target.value) ?? type })}
+        >
+          {SECTION_TYPES.map((each) => (
+            <option key={each} value={each}>
+              {t(TYPE_NAMES[each])}
+            </option>
+          ))}
+        </select>
+        <input
+          className="field"
+          aria-label={t('songEditor.sectionLabel', { n: index + 1 })}
+          value={label}
+          onChange={({ target }) => onChange({ ...section, label: target.value })}
+        />
+        <Tool
+          sign="↑"
+          name={t('songEditor.moveSectionUp', { label })}
+          hint={t('songEditor.moveUpHint', { key: 'Alt+↑' })}
+          disabled={index === 0}
+          onClick={() => onMove(-1)}
+        />
+        <Tool
+          sign="↓"
+          name={t('songEditor.moveSectionDown', { label })}
+          hint={t('songEditor.moveDownHint', { key: 'Alt+↓' })}
+          disabled={index === count - 1}
+          onClick={() => onMove(1)}
+        />
+        <Tool
+          sign="✕"
+          name={t('songEditor.removeLabel', { label })}
+          hint={t('songEditor.removeSection')}
+          disabled={count === 1}
+          onClick={onRemove}
+        />
+      </div>
+      <textarea
+        className="field"
+        rows={rows}
+        aria-label={t('songEditor.lyricsOf', { label })}
+        value={text}
+        onChange={({ target }) => onChange({ ...section, text: target.value })}
+      />
+      {translation !== undefined && (
+        <SecondText
+          name={t('songEditor.translationOf', { label })}
+          className={styles.translation}
+          rows={rows}
+          text={translation}
+          onChange={(typed) => onChange({ ...section, translation: typed })}
+        >
+          <span className={styles.hint} title={t('songEditor.translationHint')}>
+            {t('songEditor.translation')}
+          </span>
+          <button type="button" className="button quiet small" onClick={() => without('translation')}>
+            {t('songEditor.removeTranslation')}
+          </button>
+        </SecondText>
+      )}
+      {chords !== undefined && (
+        <SecondText
+          name={t('songEditor.chordsOf', { label })}
+          className={styles.chords}
+          rows={rows}
+          text={chords}
+          onChange={(typed) => onChange({ ...section, chords: typed })}
+        >
+          <span className={styles.hint}>{t('songEditor.chordsHint')}</span>
+          {chords.trim() && !chordsFit(chords, text) && (
+            <span className="trouble" role="status">
+              <span className="sign" aria-hidden="true">
+                !
+              </span>
+              {t('songEditor.chordsMismatch')}
+            </span>
+          )}
+          <button
+            type="button"
+            className="button quiet small"
+            aria-label={t('songEditor.removeChordsFrom', { label })}
+            onClick={() => without('chords')}
+          >
+            {t('songEditor.removeChords')}
+          </button>
+        </SecondText>
+      )}
+      {(translation === undefined || chords === undefined) && (
+        <div className={styles.more}>
+          {translation === undefined && (
+            <button type="button" className="button quiet small" onClick={() => onChange({ ...section, translation: '' })}>
+              {t('songEditor.addTranslation')}
+            </button>
+          )}
+          {chords === undefined && (
+            <button
+              type="button"
+              className="button quiet small"
+              aria-label={t('songEditor.addChordsTo', { label })}
+              onClick={() => onChange({ ...section, chords: text })}
+            >
+              {t('songEditor.addChords')}
+            </button>
+          )}
+        </div>
+      )}
+    </fieldset>
+  );
+}
+
+interface SecondTextProps {
+  name: string;
+  className: string | undefined;
+  rows: number;
+  text: string;
+  onChange: (text: string) => void;
+  /** Over the field: what it is for, and a button that removes it. */
+  children: ReactNode;
+}
+
+const SecondText = ({ name, className, rows, text, onChange, children }: SecondTextProps) => (
+  <>
+    <div className={styles.head}>{children}</div>
+    <textarea
+      className={`field ${className}`}
+      rows={rows}
+      aria-label={name}
+      value={text}
+      onChange={({ target }) => onChange(target.value)}
+    />
+  </>
+);
+
+interface ToolProps {
+  sign: string;
+  name: string;
+  hint: string;
+  disabled: boolean;
+  onClick: () => void;
+}
+
+const Tool = ({ sign, name, hint, disabled, onClick }: ToolProps) => (
+  <button type="button" className="button quiet icon-only" title={hint} aria-label={name} disabled={disabled} onClick={onClick}>
+    {sign}
+  </button>
+);

@@ -1,0 +1,89 @@
+import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
+import { songSlides } from '../../shared/show/songSlides.ts';
+import { useLoaded } from '../dialogs/useLoaded.ts';
+import { ArrangementBar } from '../live/arrangement/ArrangementBar.tsx';
+import { ctrlOf } from '../shell/keys.ts';
+import { Modal } from '../shell/Modal.tsx';
+import { notify } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './SongEditor.module.css';
+import { SongFields } from './SongFields.tsx';
+import { SongPreview } from './SongPreview.tsx';
+import { SongSections } from './SongSections.tsx';
+import { type EditedSong, idsOf, newSong, toEdited, toSong } from './songDraft.ts';
+
+interface SongEditorProps {
+  /** Null begins a new song. */
+  songId: string | null;
+  onClose: () => void;
+}
+
+/** The words of a song, the order in which they are sung, and how they will look. */
+export function SongEditor({ songId, onClose }: SongEditorProps) {
+  const t = useT();
+  const stored = useLoaded(async () => (songId === null ? newSong(t) : toEdited(await orv.songs.get(songId))), onClose);
+  return stored && <SongForm stored={stored} onClose={onClose} />;
+}
+
+function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void }) {
+  const t = useT();
+  const [song, change] = useState(stored);
+  const { busy, once } = useOnce();
+  // What is typed is there at once, and the pictures follow.
+  const drawn = useDeferredValue(song);
+  const pages = useMemo(() => songSlides(toSong(drawn)), [drawn]);
+
+  async function save() {
+    if (!(await once(() => orv.songs.save(toSong(song))))) return;
+    notify(t('songEditor.saved', { title: song.title.trim() }));
+    onClose();
+  }
+  function press(event: KeyboardEvent) {
+    if (event.key.toLowerCase() !== 's' || !ctrlOf(event) || event.shiftKey || event.altKey) return;
+    event.preventDefault();
+    void save();
+  }
+
+  const title = song.title ? t('songEditor.editTitle', { title: song.title }) : t('songEditor.editUntitled');
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it hears what is pressed anywhere in the dialog
+    <div onKeyDown={press}>
+      <Modal
+        title={song.id === undefined ? t('songEditor.newSong') : title}
+        size="full"
+        onClose={onClose}
+        footer={
+          <>
+            <span className={styles.count}>{t('songEditor.slideCount', { count: pages.length })}</span>
+            <button type="button" className="button large" onClick={onClose}>
+              {t('common.cancel')}
+            </button>
+            <button type="button" className="button large main" aria-busy={busy} title="Ctrl+S" onClick={save}>
+              {t('songEditor.save')}
+            </button>
+          </>
+        }
+      >
+        <div className={styles.columns}>
+          <div className={styles.words}>
+            <SongFields song={song} onChange={change} />
+            <SongSections song={song} onChange={change} />
+          </div>
+          <div className={styles.look}>
+            <h3>{t('songEditor.arrangementHint', { keys: 'Alt+← / Alt+→' })}</h3>
+            <ArrangementBar
+              sections={song.sections}
+              arrangement={toSong(song).arrangement}
+              onChange={(labels) => {
+                change((now) => ({ ...now, order: idsOf(now.sections, labels) }));
+                return true;
+              }}
+            />
+            <SongPreview song={drawn} pages={pages} />
+          </div>
+        </div>
+      </Modal>
+    </div>
+  );
+}

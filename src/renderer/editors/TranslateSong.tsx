@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { Choice } from '../dialogs/Choice.tsx';
+import { notify } from '../shell/studio.ts';
+import { languageName } from '../shell/texts.ts';
+import { useOnce } from '../shell/useOnce.ts';
+import { useT } from '../shell/useT.ts';
+import styles from './SongEditor.module.css';
+import type { SongPartProps } from './SongFields.tsx';
+import { toSong } from './songDraft.ts';
+
+const SONG_LANGUAGE_CODES = ['yo', 'ig', 'ha', 'fr', 'es', 'pt', 'sw', 'tw', 'ar', 'zh', 'de', 'en'];
+
+/** Writes the words of every section in another language under them. */
+export function TranslateSong({ song, onChange }: SongPartProps) {
+  const t = useT();
+  const [language, setLanguage] = useState('yo');
+  const { busy, once } = useOnce();
+
+  const translate = () =>
+    once(async () => {
+      const translated = await orv.ai.translateSong(toSong(song).sections, language);
+      // The operator may have moved or removed some meanwhile.
+      const translationOf = new Map(song.sections.map(({ id }, index) => [id, translated[index]?.translation]));
+      onChange((now) => ({
+        ...now,
+        sections: now.sections.map((section) => {
+          const translation = translationOf.get(section.id) ?? section.translation;
+          return translation === undefined ? section : { ...section, translation };
+        }),
+      }));
+      notify(t('songEditor.translated', { count: translated.length }));
+    });
+
+  return (
+    <div className={styles.translate}>
+      <span>{t('songEditor.translateTo')}</span>
+      <Choice
+        label={t('songEditor.translateTo')}
+        value={language}
+        options={SONG_LANGUAGE_CODES.map((code) => [code, languageName(code, t.locale)] as const)}
+        onChange={setLanguage}
+      />
+      <button
+        type="button"
+        className="button"
+        disabled={busy || song.sections.every(({ text }) => !text.trim())}
+        title={t('songEditor.translateHint')}
+        onClick={translate}
+      >
+        {t(busy ? 'songEditor.translating' : 'songEditor.translate')}
+      </button>
+    </div>
+  );
+}
