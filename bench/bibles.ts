@@ -15,7 +15,7 @@ import type { ParsedVerse } from '../src/main/scripture/files/parsedBible.ts';
 import { InstalledBibles } from '../src/main/scripture/InstalledBibles.ts';
 import { bookOf } from '../src/shared/scripture/books.ts';
 import { smallBible } from '../test/smallBible.ts';
-import { compare } from './compare.ts';
+import { compare, once } from './compare.ts';
 
 const built = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 const thread = <T>(name: string) => new WorkerThread<T>(() => new Worker(built(`dist/main/${name}.js`)));
@@ -113,22 +113,4 @@ function zefania(verses: ParsedVerse[], bytes: number): string {
   const note = 'Some manuscripts “read” otherwise. '.repeat((bytes - text.length) / verses.length / 39);
   const information = '<INFORMATION><title>Large</title><identifier>L</identifier><rights>Free</rights></INFORMATION>';
   return `<XMLBIBLE>${information}${text.replaceAll('<NOTE>', `<NOTE>${note}`)}</XMLBIBLE>`;
-}
-
-/** For what takes longer than a moment: the best of three runs, in milliseconds. */
-async function once(what: string, ours: () => unknown, plain: () => unknown) {
-  const [took, bare] = [await best(ours), await best(plain)];
-  console.log(
-    `${what.padEnd(40)}${took.toFixed(0).padStart(7)} ms   plain ${bare.toFixed(0).padStart(6)} ms   ratio ${(took / bare).toFixed(2)}`,
-  );
-}
-
-async function best(run: () => unknown): Promise<number> {
-  let least = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < 3; round++) {
-    const start = performance.now();
-    await run();
-    least = Math.min(least, performance.now() - start);
-  }
-  return least;
 }

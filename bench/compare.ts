@@ -25,3 +25,21 @@ function perSecond(run: () => unknown): number {
   if (last === undefined) throw new Error('There was nothing to measure');
   return best;
 }
+
+/** For what takes longer than a moment: the best of three runs, in milliseconds. */
+export async function once(what: string, ours: () => unknown, plain: () => unknown) {
+  const [took, bare] = [await best(ours), await best(plain)];
+  console.log(
+    `${what.padEnd(40)}${took.toFixed(1).padStart(9)} ms   plain ${bare.toFixed(1).padStart(8)} ms   ratio ${(took / bare).toFixed(2)}`,
+  );
+}
+
+async function best(run: () => unknown): Promise<number> {
+  let least = Number.POSITIVE_INFINITY;
+  for (let round = 0; round < 3; round++) {
+    const start = performance.now();
+    await run();
+    least = Math.min(least, performance.now() - start);
+  }
+  return least;
+}

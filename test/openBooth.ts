@@ -27,7 +27,8 @@ export async function openBooth({ displays: count }: { displays: number }) {
     if (task.result?.state === 'fail') console.log(log(), await savePictures(displays.display, here('.cache/pictures')));
     program.kill();
     await ended;
-    rmSync(folder, { recursive: true, force: true });
+    // A browser that lost its program may still be writing.
+    rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
   });
   const context = await joinBrowser(port);
   return { displays, program, ended, start, log, studio: await studioPage(context) };

@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -43,6 +44,26 @@ test('nobody sees an output page end, hang or be replaced, and the other output 
   await next((done) => back.on('loaded', done));
   expect(await first.wrongFrames({ allowed: [FIRST] })).toEqual([]);
   expect(await second.wrongFrames({ allowed: [SECOND] })).toEqual([]);
+});
+
+test('the end of the whole browser is over soon: the windows come back, outputs with their held picture', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { window, page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  await hold(window);
+
+  studio.page.on('gone', () => studio.page.reload());
+  const gone = next((done) => page.on('gone', done));
+  const back = next((done) => studio.page.on('loaded', done));
+  execFileSync('pkill', ['-KILL', '--parent', String(process.pid), 'chromium']);
+  await gone;
+  await back;
+  await screen.shown(FIRST);
+  await next((done) => window.load(coloured(SECOND)).on('loaded', done));
+  await screen.shown(SECOND);
 });
 
 test('a lost display takes its output away from the studio, and gives it back', async () => {

@@ -48,7 +48,9 @@ export class StudioWindow implements Wanted {
     needs.page.sockets.onMessage('shell:ready', (from) => {
       for (const [id, { question }] of this.#questions) from.send('shell:question', id, question);
     });
-    needs.page.sockets.onMessage('shell:answer', (_from, id, button) => this.#answered(Number(id), Number(button)));
+    needs.page.sockets.onMessage('shell:answer', (from, id, button) => {
+      if (from === this.#showing) this.#answered(Number(id), Number(button));
+    });
   }
 
   get alive(): boolean {
@@ -82,7 +84,7 @@ export class StudioWindow implements Wanted {
       if (page) page.join(session);
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run('0'));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {

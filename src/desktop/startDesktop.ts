@@ -140,6 +140,7 @@ class ShellDesktop implements Desktop {
     if (this.#browser) this.#browser.close(ENDS_WITHIN_MS);
     else this.#end();
   }
+
   /** The browser is there and its first window, still dark. */
   async launch(): Promise<void> {
     await this.#startBrowser();

@@ -34,12 +34,13 @@ const starting = startDesktop({
   bridge: join(application, 'dist/shell/bridge.js'),
   crashes: log.crashDumps,
   switches: [`--${SWITCHES[running]}`],
-  development: process.argv.includes('--development'),
+  development: process.env.ORVELLA_DEVELOPMENT === '1',
   log: (level, line) => log.write(level, line),
   onEnd: () => process.exit(),
 });
-const desktop = await starting.catch((error) => {
-  log.error('Startup failed', error);
+// Without a window there is no other place to say why.
+const desktop = await starting.catch((error: Error) => {
+  log.error(error.message);
   process.exit(1);
 });
 await startOrSayWhy({

@@ -44,7 +44,8 @@ export const showFooter = ({ footer }: ThemeDef, index: number): boolean =>
   footer.show === 'all' || (footer.show === 'first' && index === 0);
 
 /** Null where there is no more to say than the title. */
-export function songFooter({ title, author, copyright, ccliNumber }: Pick<SongDraft, 'title' | 'author' | 'copyright' | 'ccliNumber'>) {
+export function songFooter(song: Pick<SongDraft, 'title' | 'author' | 'copyright' | 'ccliNumber'>): string | null {
+  const { title, author, copyright, ccliNumber } = song;
   const notice = copyright && !copyright.startsWith('©') ? `© ${copyright}` : copyright;
   const parts = [title, author, notice, ccliNumber && `CCLI Song # ${ccliNumber}`].filter(Boolean);
   return parts.length > 1 ? parts.join(' · ') : null;

@@ -44,6 +44,7 @@ function bestBreak(words: readonly string[], theme: ThemeDef): number {
 
 /** Pieces as long as fit, with hyphens; what fits stays whole. A single letter is a piece even where it is too wide. */
 export function breakWord(word: string, theme: ThemeDef): string[] {
+  if (lineFits(word, theme)) return [word];
   const pieces: string[] = [];
   // Each letter with its accents.
   let rest = Array.from(word.matchAll(/.\p{M}*/gsu), ([letter]) => letter);
