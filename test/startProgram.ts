@@ -10,6 +10,10 @@ import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
 import type { Display } from '../src/desktop/desktop.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
+import { OutputsRepo } from '../src/main/library/OutputsRepo.ts';
+import { openDatabase } from '../src/main/library/openDatabase.ts';
+import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
+import { later } from './later.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
 import type { TestPage } from './TestPage.ts';
@@ -26,16 +30,36 @@ const display = (id: number, label: string, x: number): Display => ({
 export const BOOTH = display(1, 'Booth', 0);
 export const PROJECTOR = display(2, 'Projector', 1920);
 
-/** The whole main process, with a data folder of its own until the test ends. */
-export async function startProgram(desktop = new TestDesktop([BOOTH, PROJECTOR])) {
+/** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
+export async function startProgram(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder()) {
   vi.stubEnv('LANGUAGE', 'en');
-  const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
   await startOrSayWhy({ desktop, clock, log, folder, application: APPLICATION, startedAt: 0, version: '1.0.0', gpu: { ...gpu } });
-  return { desktop, clock, log, folder };
+  const quit = () => {
+    desktop.quit();
+    return new Promise<void>(later);
+  };
+  onTestFinished(quit);
+  return { desktop, clock, log, folder, quit };
+}
+
+/** A data folder as the very first start finds it. It is gone when the test ends. */
+export function emptyFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  return folder;
+}
+
+/** The one of a church whose output the tests know by its id. */
+function usedFolder(): string {
+  const folder = emptyFolder();
+  const { db } = openDatabase(join(folder, 'library/orvella.db'));
+  const place = { displayId: null, displayLabel: null, mode: 'fullscreen', position: 0 } as const;
+  new OutputsRepo(db).insert({ ...OUTPUT_DEFAULTS, ...place, id: 'main', name: 'Main projector', kind: 'audience', enabled: true });
+  db.close();
+  return folder;
 }
 
 /** Loads the studio's page and gives what its scripts have. */

@@ -1,3 +1,4 @@
+import type { OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../shared/show/layers.ts';
 import type { StateSnapshot } from './state.ts';
 
@@ -10,6 +11,9 @@ export const IPC = {
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
+  outputBeat: 'orv:output:beat',
+  outputPause: 'orv:output:pause',
+  outputStats: 'orv:output:stats',
 } as const;
 
 /** A page asks and waits for the answer. */
@@ -23,6 +27,10 @@ export interface Requests {
 export interface Messages {
   [IPC.logError](problem: string): void;
   [IPC.outputReady](): void;
+  [IPC.outputBeat](video: OutputVideoState): void;
+  /** Milliseconds for which the page may stay silent. */
+  [IPC.outputPause](ms: number): void;
+  [IPC.outputStats](stats: OutputStats): void;
 }
 
 /** The main process tells a page. */

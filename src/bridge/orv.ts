@@ -14,13 +14,11 @@ const createFeed = (link: Link) =>
 
 /** Groups and their methods are made when they are asked for: the calls stand in `OperatorCalls` alone. */
 export function createOrv(link: Link): Orv {
-  const group = (name: string) =>
-    new Proxy(Object.freeze({}), {
-      get:
-        (_, method) =>
-        (...args: unknown[]) =>
-          link.call(IPC.call, `${name}.${String(method)}`, ...args),
-    });
+  const ask =
+    (method: string) =>
+    (...args: unknown[]) =>
+      link.call(IPC.call, method, ...args);
+  const group = (name: string) => new Proxy(ask(name), { get: (_, method) => ask(`${name}.${String(method)}`) });
   const orv = new Proxy(createFeed(link), {
     get: (feed, name) => Reflect.get(feed, name) ?? group(String(name)),
   });

@@ -1,3 +1,4 @@
+import type { OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import { IPC, type Pushes } from './channels.ts';
 import type { Link } from './Link.ts';
 
@@ -12,5 +13,10 @@ export const createOrvOutput = (link: Link, address: URL) =>
     onLayers: (listener: Pushes[typeof IPC.outputLayers]) => link.on(IPC.outputLayers, listener),
     /** The page has drawn the layers that it was given. */
     ready: () => link.send(IPC.outputReady),
+    /** Four times a second, as long as the page draws: without it the page is taken for dead. */
+    beat: (video: OutputVideoState = 'none') => link.send(IPC.outputBeat, video),
+    /** Before work that holds the page up for this long. */
+    expectPause: (ms: number) => link.send(IPC.outputPause, ms),
+    reportStats: (stats: OutputStats) => link.send(IPC.outputStats, stats),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });

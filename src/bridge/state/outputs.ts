@@ -1,5 +1,6 @@
+import type { Output } from '../../shared/library/outputs.ts';
 import type { DisplayInfo } from '../../shared/outputs/displays.ts';
-import type { Output, OutputStatus } from '../../shared/outputs/outputs.ts';
+import type { OutputStatus } from '../../shared/outputs/outputs.ts';
 
 export interface OutputsState {
   displays: DisplayInfo[];

@@ -6,10 +6,11 @@ import { type LanguageNeeds, systemLanguages } from '../base/Language.ts';
 import { writeGpuPreference } from './gpuPreference.ts';
 import type { Parts } from './parts.ts';
 
-export function languageNeeds({ log }: Parts): LanguageNeeds {
+export function languageNeeds(parts: Parts): LanguageNeeds {
+  const { log } = parts;
   const languages = systemLanguages();
   return {
-    preference: () => 'system',
+    preference: () => parts.settings.get('appearance.language'),
     systemLanguages: () => languages,
     pseudo: process.env.ORVELLA_PSEUDO_LOCALE === '1',
     warn: (line) => log.warn(line),

@@ -4,12 +4,13 @@ import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
 import { bibleAnswers } from './bibles.ts';
 import { layerAnswers } from './layers.ts';
+import { outputMessages } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { snapshot } from './snapshot.ts';
 
 const MAX_PROBLEM = 2000;
 
-const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
+const operatorAnswers = (parts: Parts): Partial<Answers<OperatorCalls>> => ({
   ...layerAnswers(parts),
   ...appAnswers(parts),
   ...bibleAnswers(parts),
@@ -54,6 +55,7 @@ function pageAnswers(parts: Parts): PageAnswers {
 export function listenToPages(parts: Parts): void {
   const { desktop, log } = parts;
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
+  for (const [channel, take] of Object.entries(outputMessages(parts))) desktop.onMessage(channel, take);
 
   desktop.onMessage(IPC.logError, ({ address }, problem) => {
     const page = address.split('/').slice(-2).join('/');

@@ -1,13 +1,28 @@
+import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
-import type { Output } from '../../shared/outputs/outputs.ts';
+import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
+import type { Edits } from '../library/Edits.ts';
+import type { History } from '../library/History.ts';
+import type { LibraryEdits } from '../library/LibraryEdits.ts';
+import type { MediaRegistry } from '../library/MediaRegistry.ts';
+import type { MediaRepo } from '../library/MediaRepo.ts';
+import type { MessageTemplatesRepo } from '../library/MessageTemplatesRepo.ts';
+import type { OutputsRepo } from '../library/OutputsRepo.ts';
+import type { PresentationsRepo } from '../library/PresentationsRepo.ts';
+import type { ServicesRepo } from '../library/ServicesRepo.ts';
+import type { SettingsRepo } from '../library/SettingsRepo.ts';
+import type { SongsRepo } from '../library/SongsRepo.ts';
+import type { StageLayoutsRepo } from '../library/StageLayoutsRepo.ts';
+import type { ThemesRepo } from '../library/ThemesRepo.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
+import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
@@ -28,14 +43,31 @@ export interface Parts {
   /** What the studio says of the program itself. */
   app: AppState['app'];
   language: Language;
+  studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;
   /** From then on the studio hears nothing more. */
   quitting: boolean;
   /** After every change that the studio shows. */
   publish: OncePerTurn;
+  /** Grows with every change of the library: the studio then asks for its lists again. */
+  revision: number;
+  db: Database;
+  mediaTrash: MediaTrash;
+  settings: SettingsRepo;
+  outputs: OutputsRepo;
+  songs: SongsRepo;
+  themes: ThemesRepo;
+  media: MediaRepo;
+  presentations: PresentationsRepo;
+  services: ServicesRepo;
+  messageTemplates: MessageTemplatesRepo;
+  stageLayouts: StageLayoutsRepo;
+  mediaRegistry: MediaRegistry;
+  history: History;
   displays: Displays;
-  outputs: Output[];
+  edits: Edits;
+  library: LibraryEdits;
   outputWindows: OutputWindows;
   layers: Layers;
   installedBibles: InstalledBibles;

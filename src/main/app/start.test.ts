@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { BOOTH, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 
-const FRAMED = { x: 80, y: 80, width: 960, height: 540 };
+const FRAMED = { width: 960, height: 540 };
 const text = (text: string) => ({ kind: 'text', text }) as const;
 
 /** The program has started and the studio's page has loaded; `pushed` is all that it is told from then on. */
@@ -53,6 +53,27 @@ test.each([
   await expect(desktop.inPage(page).call(channel, ...args)).rejects.toThrow(new Error(refusal));
 });
 
+test('the first start finds a screen and something to begin with, and the next one adds nothing', async () => {
+  const folder = emptyFolder();
+  const first = await startProgram(undefined, folder);
+  const begun = await studioPage(first.desktop).getState();
+  expect(begun).toMatchObject({
+    outputs: [{ name: 'Main projector', kind: 'audience', mode: 'fullscreen', enabled: true }],
+    themes: [{ name: 'Orvella', isDefault: true }],
+    services: [{ title: 'Sunday service' }],
+    service: { title: 'Sunday service', items: [] },
+    templates: [
+      { name: 'Nursery', template: 'Parent of {child} to the nursery, please' },
+      { name: 'Car', template: 'Vehicle {plate}: your lights are on' },
+    ],
+    history: { undoLabel: null, redoLabel: null },
+  });
+  await first.quit();
+
+  const { desktop } = await startProgram(undefined, folder);
+  expect(await studioPage(desktop).getState()).toEqual(begun);
+});
+
 test('nothing is pushed once the program is quitting, not even what was due', async () => {
   const { desktop, orv, pushed } = await openStudio();
   desktop.beforeQuit(() => 'hold');
@@ -60,6 +81,7 @@ test('nothing is pushed once the program is quitting, not even what was due', as
   const change = orv.layers.set('slide', text('too late'));
   desktop.quit();
   await change;
+  desktop.setDisplays([BOOTH]);
   await orv.layers.clearAll();
 
   expect(pushed).toEqual([]);
@@ -67,7 +89,7 @@ test('nothing is pushed once the program is quitting, not even what was due', as
 
 test('the output goes where a display is free, and into a frame when none is', async () => {
   const { desktop, orv } = await openStudio(new TestDesktop([BOOTH]));
-  expect(desktop.output('main').bounds()).toEqual(FRAMED);
+  expect(desktop.output('main').bounds()).toMatchObject(FRAMED);
 
   desktop.setDisplays([BOOTH, PROJECTOR]);
   await orv.getState();
@@ -91,24 +113,22 @@ test('an output that the operator closed stays closed', async () => {
   desktop.operator.closes(desktop.output('main'));
   desktop.setDisplays([BOOTH]);
 
-  expect((await orv.getState()).outputStatus.main?.open).toBe(false);
+  expect(await orv.getState()).toMatchObject({ outputs: [{ enabled: false }], outputStatus: { main: { open: false } } });
   expect(desktop.output('main').alive).toBe(false);
 });
 
-test('an output page that has ended comes back with its text, three times a minute at most', async () => {
-  const { desktop, clock, orv } = await openStudio();
+test('an output page that has ended comes back with its text', async () => {
+  const { desktop, orv } = await openStudio();
+  const { page } = desktop.output('main');
   await orv.layers.set('slide', text('Amazing grace'));
 
-  const crashes = async () => {
-    const { page } = desktop.output('main');
-    desktop.inPage(page).goAway('crashed');
-    await orv.getState();
-    clock.pass(1000);
-    return desktop.output('main').page !== page;
-  };
-  expect([await crashes(), await crashes(), await crashes(), await crashes()]).toEqual([true, true, true, false]);
-  clock.pass(60_000);
-  expect((await outputPage(desktop).getLayers()).slide).toEqual(text('Amazing grace'));
+  desktop.inPage(page).goAway('crashed');
+  expect((await orv.getState()).outputStatus.main?.recovery).toMatchObject({ state: 'holding', reason: 'crashed' });
+
+  const output = outputPage(desktop);
+  expect((await output.getLayers()).slide).toEqual(text('Amazing grace'));
+  output.ready();
+  expect((await orv.getState()).outputStatus.main?.recovery).toMatchObject({ state: 'live', crashes: 1 });
 });
 
 test('a crash of the studio is written down, leaves the outputs alone, and the studio comes back', async () => {

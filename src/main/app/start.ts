@@ -1,21 +1,39 @@
 import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
+import { MediaTrash } from '../backup/MediaTrash.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
+import { Edits } from '../library/Edits.ts';
+import { History } from '../library/History.ts';
+import { libraryEdits } from '../library/LibraryEdits.ts';
+import { MediaRegistry } from '../library/MediaRegistry.ts';
+import { MediaRepo } from '../library/MediaRepo.ts';
+import { MessageTemplatesRepo } from '../library/MessageTemplatesRepo.ts';
+import { OutputsRepo } from '../library/OutputsRepo.ts';
+import { PresentationsRepo } from '../library/PresentationsRepo.ts';
+import { ServicesRepo } from '../library/ServicesRepo.ts';
+import { SettingsRepo } from '../library/SettingsRepo.ts';
+import { SongsRepo } from '../library/SongsRepo.ts';
+import { StageLayoutsRepo } from '../library/StageLayoutsRepo.ts';
+import { ThemesRepo } from '../library/ThemesRepo.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
+import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
+import { editsNeeds, historyNeeds, libraryEditsNeeds, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
-import { displaysNeeds, firstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
+import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
+import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
+import { settingsNeeds } from './settings.ts';
 import { snapshot } from './snapshot.ts';
-import { openStudio } from './studio.ts';
+import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
@@ -31,13 +49,34 @@ export function start({ version, gpu, ...given }: Given): void {
   logEndedProcesses(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
+  parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
   parts.quitting = false;
   parts.publish = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
   });
+  parts.revision = 0;
+  parts.db = openLibrary(parts);
+  parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
+  parts.settings = new SettingsRepo(settingsNeeds(parts));
+  // Until here the program spoke the system's language.
+  parts.language.checkLanguage();
+  parts.outputs = new OutputsRepo(parts.db);
+  parts.songs = new SongsRepo(parts.db);
+  parts.themes = new ThemesRepo(parts.db);
+  parts.media = new MediaRepo(mediaNeeds(parts));
+  parts.presentations = new PresentationsRepo(parts.db);
+  parts.services = new ServicesRepo(parts.db);
+  parts.messageTemplates = new MessageTemplatesRepo(parts.db);
+  parts.stageLayouts = new StageLayoutsRepo(parts.db);
+  parts.mediaRegistry = new MediaRegistry(mediaRegistryNeeds(parts));
+  parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
+  seedLibrary(parts);
+  makeFirstOutput(parts);
+  parts.history = new History(historyNeeds(parts));
   parts.displays = new Displays(displaysNeeds(parts));
-  parts.outputs = [firstOutput()];
+  parts.edits = new Edits(editsNeeds(parts));
+  parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
   parts.layers = new Layers(layersNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
@@ -54,6 +93,7 @@ function stop(parts: Parts): undefined {
   parts.quitting = true;
   parts.outputWindows.closeAll();
   parts.bibleSearcher.stop();
+  parts.db.close();
 }
 
 /** When the program cannot start, it says why and ends. */

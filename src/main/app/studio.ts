@@ -1,9 +1,10 @@
 import type { StudioWindow } from '../../desktop/desktop.ts';
-import { revival } from '../outputs/revival.ts';
+import { mainT } from '../../i18n/said.ts';
+import type { StudioGuardNeeds } from '../outputs/StudioGuard.ts';
 import type { Parts } from './parts.ts';
 
 export function openStudio(parts: Parts): StudioWindow {
-  const { desktop, clock, log, app, startedAt } = parts;
+  const { desktop, clock, log, app, startedAt, studioGuard } = parts;
   const window = desktop.openStudio({
     page: { file: 'index.html', query: {} },
     title: 'Orvella',
@@ -25,9 +26,33 @@ export function openStudio(parts: Parts): StudioWindow {
   });
   // What changed while the page was loading did not reach it.
   window.page.on('loaded', () => parts.publish());
-  window.page.on(
-    'gone',
-    revival(clock, () => window.page.reload()),
-  );
+  window.page.on('loaded', () => studioGuard.loaded());
+  window.page.on('gone', (reason) => studioGuard.gone(reason));
+  window.page.on('hung', () => studioGuard.unresponsive());
+  window.page.on('answering', () => studioGuard.responsive());
   return window;
+}
+
+export const studioGuardNeeds = (parts: Parts): StudioGuardNeeds => ({
+  clock: parts.clock,
+  log: parts.log,
+  reload: () => parts.studio?.page.reload(),
+  kill: () => parts.studio?.page.end(),
+  ask: () => void askToReload(parts),
+  changed: () => parts.publish(),
+});
+
+async function askToReload({ desktop, log, studioGuard }: Parts): Promise<void> {
+  const t = mainT();
+  const quit = await desktop.ask({
+    kind: 'error',
+    title: 'Orvella',
+    message: t('dialogsMain.studioCrashMessage'),
+    detail: t('dialogsMain.studioCrashDetail', { log: log.file }),
+    buttons: [t('dialogsMain.studioCrashReload'), t('dialogsMain.studioCrashQuit')],
+    preset: 0,
+    dismissed: 0,
+  });
+  if (quit) desktop.quit();
+  else studioGuard.manualReload();
 }

@@ -1,6 +1,6 @@
 import { readdir, stat } from 'node:fs/promises';
 import { join, relative, resolve } from 'node:path';
-import type { MediaItem } from '../../shared/library/media.ts';
+import type { CleanupScan, OrphanFile, Removed } from '../../shared/library/cleanup.ts';
 import type { MediaRepo } from './MediaRepo.ts';
 
 export interface CleanupNeeds {
@@ -11,20 +11,6 @@ export interface CleanupNeeds {
   keptPaths(): readonly string[];
   /** Into the media trash. */
   discard(path: string): Promise<void>;
-}
-
-/** A file that no record of the library describes. */
-export interface OrphanFile {
-  path: string;
-  /** Within the media folder. */
-  name: string;
-  size: number;
-}
-
-/** Both with the largest first. */
-export interface CleanupScan {
-  orphans: OrphanFile[];
-  unused: MediaItem[];
 }
 
 export async function scanCleanup({ media, usedIds, keptPaths }: CleanupNeeds): Promise<CleanupScan> {
@@ -39,11 +25,7 @@ export async function scanCleanup({ media, usedIds, keptPaths }: CleanupNeeds): 
 }
 
 /** Removes what was chosen and still belongs to nothing. It cannot be undone, but the files wait in the trash. */
-export async function removeCleanup(
-  needs: CleanupNeeds,
-  paths: readonly string[],
-  ids: readonly string[],
-): Promise<{ removed: number; bytes: number }> {
+export async function removeCleanup(needs: CleanupNeeds, paths: readonly string[], ids: readonly string[]): Promise<Removed> {
   const { media, usedIds, discard } = needs;
   const { orphans, unused } = await scanCleanup(needs);
   const files = orphans.filter(({ path }) => paths.includes(path));

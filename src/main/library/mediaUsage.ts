@@ -1,19 +1,7 @@
+import type { MediaUsage } from '../../shared/library/media.ts';
 import type { PresentationsRepo } from './PresentationsRepo.ts';
 import type { ServicesRepo } from './ServicesRepo.ts';
 import type { ThemesRepo } from './ThemesRepo.ts';
-
-/** What is affected when files are deleted. */
-export interface MediaUsage {
-  /** Service items that show any of the files. */
-  items: number;
-  /** The titles of their services. */
-  services: string[];
-  /** How many of the files themes show, and presentations. */
-  themes: number;
-  presentations: number;
-  /** One of the files is the logo. */
-  logo: boolean;
-}
 
 export interface MediaUsageNeeds {
   services: ServicesRepo;

@@ -1,67 +1,76 @@
 import { IPC } from '../../bridge/channels.ts';
-import type { Desktop, OutputOptions, OutputWindow, Page } from '../../desktop/desktop.ts';
-import type { DisplayInfo } from '../../shared/outputs/displays.ts';
-import { type Output, type OutputStatus, plannedWindow, type WindowPlan } from '../../shared/outputs/outputs.ts';
+import { failure } from '../../i18n/said.ts';
+import type { Output } from '../../shared/library/outputs.ts';
+import { type DisplayInfo, resolveDisplay } from '../../shared/outputs/displays.ts';
+import { type OutputStatus, plannedWindow } from '../../shared/outputs/outputs.ts';
+import type { OutputStats, OutputVideoState } from '../../shared/outputs/pageReports.ts';
+import { LIVE_RECOVERY } from '../../shared/outputs/recovery.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
-import type { Clock } from '../base/clock.ts';
-import type { Log } from '../base/log.ts';
-import { revival } from './revival.ts';
+import { ManagedWindow, type ManagedWindowNeeds } from './ManagedWindow.ts';
 
-const FRAMED = { width: 960, height: 540 };
-/** How far a framed window stands from the display's corner. */
-const INSET = 80;
+const TICK_MS = 250;
+/** A tick that comes so late was held up by this process or the sleeping computer. */
+const STALLED_AFTER_MS = 4 * TICK_MS;
 
-export interface OutputWindowsNeeds {
-  desktop: Pick<Desktop, 'openOutput'>;
-  clock: Clock;
-  log: Log;
+export interface OutputWindowsNeeds extends Pick<ManagedWindowNeeds, 'desktop' | 'clock' | 'log' | 'onChange'> {
   /** What this output's page draws now. */
   layersFor(outputId: string): OutputLayers;
-  /** After every change that the studio shows. */
-  onChange(): void;
   /** The operator closed the window by hand. */
   onUserClosed(outputId: string): void;
 }
 
-interface ManagedWindow {
-  window: OutputWindow;
-  page: Page;
-  /** Null: it stands in a frame. */
-  displayId: number | null;
-}
-
-/** Keeps a window for each output, on the display where it belongs now. */
+/** Keeps a window for each output, on the display where it belongs now, and every page in them alive. */
 export class OutputWindows {
   readonly #needs: OutputWindowsNeeds;
   readonly #windows = new Map<string, ManagedWindow>();
-  /** Of every output, as of the last `reconcile`. */
-  #plans = new Map<string, WindowPlan>();
+  /** Whether the display is there, for every output of the last `reconcile`. */
+  #connected = new Map<string, boolean>();
+  /** Outputs in a frame until their display is back. */
+  readonly #standIns = new Set<string>();
+  readonly #stopTicking: () => void;
+  #tickedAt: number;
 
   constructor(needs: OutputWindowsNeeds) {
     this.#needs = needs;
+    this.#tickedAt = needs.clock.now();
+    this.#stopTicking = needs.clock.every(TICK_MS, () => this.#tick());
   }
 
   /** After every change of an output or a display. */
   reconcile(outputs: readonly Output[], displays: readonly DisplayInfo[]): void {
-    this.#plans = new Map(outputs.map((output) => [output.id, plannedWindow(output, displays)]));
-    for (const [id, { displayId }] of this.#windows) {
-      const plan = this.#plans.get(id);
-      if (!plan?.open || displayId !== (plan.display?.id ?? null)) this.#close(id);
-    }
+    const kept = new Set<string>();
+    this.#connected = new Map();
     for (const output of outputs) {
-      const plan = this.#plans.get(output.id);
-      const open = this.#windows.get(output.id);
-      if (open) open.window.setTitle(titleOf(output));
-      else if (plan?.open) this.#open(output, plan.display, displays);
+      const { id, enabled, mode } = output;
+      if (!enabled || mode !== 'fullscreen' || resolveDisplay(output, displays)) this.#standIns.delete(id);
+      const { open, display, displayConnected } = plannedWindow(output, displays, { standIn: this.#standIns.has(id) });
+      this.#connected.set(id, displayConnected);
+      if (!open) continue;
+      kept.add(id);
+      const window = this.#windows.get(id);
+      if (window?.suits(output, display)) window.rename(output);
+      else {
+        this.#close(id);
+        this.#open(output, display);
+      }
     }
+    for (const id of [...this.#windows.keys()]) if (!kept.has(id)) this.#close(id);
+    for (const id of this.#standIns) if (!this.#connected.has(id)) this.#standIns.delete(id);
     this.pushLayers();
   }
 
-  /** By output id. */
+  /** By output id, for every output of the last `reconcile`. */
   status(): Record<string, OutputStatus> {
-    return Object.fromEntries(
-      [...this.#plans].map(([id, { display }]) => [id, { open: this.#windows.has(id), displayConnected: display !== null }]),
-    );
+    return Object.fromEntries([...this.#connected].map(([id, displayConnected]) => [id, this.#statusOf(id, displayConnected)]));
+  }
+
+  /** The output's display is unplugged: until it is back, the next `reconcile` shows it in a frame. */
+  windowForNow(outputId: string): void {
+    this.#standIns.add(outputId);
+  }
+
+  openIds(): string[] {
+    return [...this.#windows.keys()];
   }
 
   outputIdFor(pageId: number): string | null {
@@ -69,54 +78,97 @@ export class OutputWindows {
     return null;
   }
 
-  pushLayers(): void {
-    for (const [id, { page }] of this.#windows) page.send(IPC.outputLayers, this.#needs.layersFor(id));
+  recordStats(pageId: number, stats: OutputStats): void {
+    this.#windowOf(pageId)?.recordStats(stats);
+  }
+
+  rendererReady(pageId: number): void {
+    this.#windowOf(pageId)?.ready();
+  }
+
+  rendererPause(pageId: number, ms: number): void {
+    this.#windowOf(pageId)?.guard.expectPause(ms);
+  }
+
+  rendererBeat(pageId: number, video: OutputVideoState): void {
+    this.#windowOf(pageId)?.beat(video);
+  }
+
+  /** Loads this output's page afresh, or every page that has stopped after crashing again and again. */
+  reload(outputId: string | null): void {
+    if (outputId === null) {
+      for (const { guard } of this.#windows.values()) if (guard.inCrashLoop) guard.manualReload();
+      return;
+    }
+    const window = this.#windows.get(outputId);
+    if (!window) throw failure('errors.outputNotRunning');
+    window.guard.manualReload();
+  }
+
+  /** To all outputs, or to those that are wanted. */
+  pushLayers(wanted: (outputId: string) => boolean = () => true): void {
+    for (const [id, window] of this.#windows) if (wanted(id)) this.#push(id, window);
   }
 
   closeAll(): void {
-    for (const id of this.#windows.keys()) this.#close(id);
+    this.#stopTicking();
+    for (const id of this.openIds()) this.#close(id);
   }
 
-  #open(output: Output, display: DisplayInfo | null, displays: readonly DisplayInfo[]): void {
-    const { desktop, clock, log, layersFor, onChange, onUserClosed } = this.#needs;
-    const place = display ? { fullScreenOn: display.id } : framed(displays);
-    const window = desktop.openOutput({ id: output.id, title: titleOf(output), place });
+  #push(id: string, window: ManagedWindow): void {
+    window.page.send(IPC.outputLayers, this.#needs.layersFor(id));
+    window.settlePicture();
+  }
 
-    const load = (): Page => {
-      const page = window.load({ file: 'outputs/index.html', query: { output: output.id } });
-      // What changed while the page was loading did not reach it.
-      page.on('loaded', () => page.send(IPC.outputLayers, layersFor(output.id)));
-      page.on('failed', () => bringBack());
-      page.on('gone', () => bringBack());
-      return page;
-    };
-    const managed: ManagedWindow = { window, page: load(), displayId: display?.id ?? null };
-    const bringBack = revival(clock, () => {
-      managed.page = load();
-    });
+  #tick(): void {
+    const now = this.#needs.clock.now();
+    const sinceLast = now - this.#tickedAt;
+    this.#tickedAt = now;
+    // A clock that was put back proves nothing either.
+    const stalled = sinceLast > STALLED_AFTER_MS || sinceLast < 0;
+    for (const window of this.#windows.values()) window.tick(stalled);
+  }
 
-    this.#windows.set(output.id, managed);
-    window.on('closed', (by) => {
-      if (this.#windows.get(output.id) !== managed) return;
-      this.#windows.delete(output.id);
-      if (by === 'operator') onUserClosed(output.id);
-      onChange();
+  #open(output: Output, display: DisplayInfo | null): void {
+    const { log, onChange, onUserClosed } = this.#needs;
+    const { id, name, kind, mode } = output;
+    const window = new ManagedWindow(output, display, {
+      ...this.#needs,
+      onClosed: (by) => {
+        if (this.#windows.get(id) !== window) return;
+        this.#windows.delete(id);
+        if (by === 'operator') onUserClosed(id);
+        onChange();
+      },
     });
-    log.info(`Opened audience output "${output.name}" ${display ? `fullscreen on ${display.label}` : 'in a window'}`);
+    this.#windows.set(id, window);
+    const where = display && mode === 'fullscreen' ? `fullscreen on ${display.label}` : 'in a window';
+    log.info(`Opened ${kind} output "${name}" ${where}`);
     onChange();
   }
 
-  /** Taken out first: the window's `closed` is then nobody's news. */
+  /** Taken out first: the window's end is then nobody's news. */
   #close(id: string): void {
-    const managed = this.#windows.get(id);
+    const window = this.#windows.get(id);
+    if (!window) return;
     this.#windows.delete(id);
-    managed?.window.close();
+    window.close();
     this.#needs.onChange();
   }
-}
 
-const titleOf = ({ name }: Output) => `${name} · Orvella`;
+  #windowOf(pageId: number): ManagedWindow | undefined {
+    return [...this.#windows.values()].find(({ page }) => page.id === pageId);
+  }
 
-function framed([display]: readonly DisplayInfo[]): OutputOptions['place'] {
-  return { size: FRAMED, at: display ? { x: display.bounds.x + INSET, y: display.bounds.y + INSET } : null };
+  #statusOf(id: string, displayConnected: boolean): OutputStatus {
+    const window = this.#windows.get(id);
+    return {
+      open: window !== undefined,
+      displayConnected,
+      standIn: window !== undefined && this.#standIns.has(id),
+      fps: window?.stats?.fps ?? null,
+      frameMs: window?.stats?.frameMs ?? null,
+      recovery: window?.guard.status() ?? LIVE_RECOVERY,
+    };
+  }
 }

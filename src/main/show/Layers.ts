@@ -1,4 +1,13 @@
-import { emptyLayers, type LayerContent, type LayerId, type LayerState } from '../../shared/show/layers.ts';
+import { failure } from '../../i18n/said.ts';
+import {
+  emptyLayers,
+  LAYER_IDS,
+  type LayerContent,
+  type LayerId,
+  type LayerState,
+  sameContent,
+  type VideoTransport,
+} from '../../shared/show/layers.ts';
 import type { Clock } from '../base/clock.ts';
 
 export interface LayersNeeds {
@@ -7,11 +16,12 @@ export interface LayersNeeds {
   onChange(): void;
 }
 
-/** What every audience output shows at this moment. */
+/** A stack of live layers: what screens show at this moment. */
 export class Layers {
   readonly #needs: LayersNeeds;
   #contents = emptyLayers();
   #starts: Partial<Record<LayerId, number>> = {};
+  #transports: Partial<Record<LayerId, VideoTransport>> = {};
 
   constructor(needs: LayersNeeds) {
     this.#needs = needs;
@@ -21,30 +31,54 @@ export class Layers {
     return { ...this.#contents };
   }
 
-  /** When what a layer holds went live. */
+  /** When what a layer holds went live, for pages that open in the middle of it. */
   starts(): Partial<Record<LayerId, number>> {
     return { ...this.#starts };
   }
 
+  /** Of videos that were moved or paused since. */
+  transports(): Partial<Record<LayerId, VideoTransport>> {
+    return { ...this.#transports };
+  }
+
   set(layer: LayerId, content: LayerContent): void {
-    // The same content again goes on as it is.
-    if (JSON.stringify(content) !== JSON.stringify(this.#contents[layer])) {
-      this.#contents[layer] = content;
-      this.#starts[layer] = this.#needs.clock.now();
-    }
+    this.#put(layer, content);
     this.#needs.onChange();
   }
 
   clear(layer: LayerId): void {
-    if (!this.#contents[layer]) return;
-    this.#contents[layer] = null;
-    delete this.#starts[layer];
-    this.#needs.onChange();
+    if (this.#put(layer, null)) this.#needs.onChange();
+  }
+
+  /** What goes live at once; layers that are not named stay as they are. */
+  apply(changes: Partial<LayerState>): void {
+    const changed = LAYER_IDS.filter((layer) => {
+      const content = changes[layer];
+      return content !== undefined && this.#put(layer, content);
+    });
+    if (changed.length > 0) this.#needs.onChange();
   }
 
   clearAll(): void {
     this.#contents = emptyLayers();
     this.#starts = {};
+    this.#transports = {};
     this.#needs.onChange();
+  }
+
+  transport(layer: LayerId, { paused, at }: Pick<VideoTransport, 'paused' | 'at'>): void {
+    if (this.#contents[layer]?.kind !== 'video') throw failure('errors.noVideoLive');
+    this.#transports[layer] = { paused, at, since: this.#needs.clock.now() };
+    this.#needs.onChange();
+  }
+
+  /** The same content again goes on from where it is. */
+  #put(layer: LayerId, content: LayerContent | null): boolean {
+    if (sameContent(content, this.#contents[layer])) return false;
+    this.#contents[layer] = content;
+    delete this.#transports[layer];
+    if (content) this.#starts[layer] = this.#needs.clock.now();
+    else delete this.#starts[layer];
+    return true;
   }
 }

@@ -6,8 +6,16 @@ declare global {
   const orvOutput: OrvOutput;
 }
 
+const BEAT_MS = 250;
+
 const picture = new ScreenPicture();
 let layers: OutputLayers | null = null;
+
+// Beats with the pictures that the browser draws: a page that lives while its picture stands still is dead for the audience.
+setInterval(() => {
+  if (document.hidden) orvOutput.beat();
+  else requestAnimationFrame(() => orvOutput.beat());
+}, BEAT_MS);
 
 await fontsReady();
 window.addEventListener('resize', draw);

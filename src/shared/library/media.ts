@@ -91,6 +91,19 @@ export interface MediaProbe extends Pick<MediaItem, 'width' | 'height' | 'durati
   thumbnail: Uint8Array | null;
 }
 
+/** What is affected when files are deleted. */
+export interface MediaUsage {
+  /** Service items that show any of the files. */
+  items: number;
+  /** The titles of their services. */
+  services: string[];
+  /** How many of the files themes show, and presentations. */
+  themes: number;
+  presentations: number;
+  /** One of the files is the logo. */
+  logo: boolean;
+}
+
 const LARGEST_THUMBNAIL = 5_000_000;
 
 export function cleanProbe(value: unknown): MediaProbe {

@@ -28,9 +28,15 @@ const LABELS = new Map<string, PlainKey | readonly [on: PlainKey, off: PlainKey]
   ['broadcast.cleanRecording', ['history.cleanRecordingOn', 'history.cleanRecordingOff']],
 ]);
 
+const THEME_LABELS = new Map<unknown, PlainKey>([
+  ['dark', 'history.themeDark'],
+  ['light', 'history.themeLight'],
+  ['system', 'history.themeSystem'],
+]);
+
 /** What undo calls a change of this setting to this value. */
 export function settingLabel(key: string, value: unknown): () => string {
-  const label = LABELS.get(key);
+  const label = key === 'appearance.theme' ? THEME_LABELS.get(value) : LABELS.get(key);
   if (!label) return later('history.changeSetting', { key });
   if (typeof label === 'string') return later(label);
   return later(label[value === true ? 0 : 1]);

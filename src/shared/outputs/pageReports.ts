@@ -7,3 +7,9 @@ export const cleanVideoState = (value: unknown): OutputVideoState => OUTPUT_VIDE
 /** The keys of a clicker that an output page hands on; each is also the action that it runs. */
 export const OUTPUT_KEYS = ['next', 'previous', 'black'] as const;
 export type OutputKey = (typeof OUTPUT_KEYS)[number];
+
+/** How well an output page draws, on average since its last report. */
+export interface OutputStats {
+  fps: number;
+  frameMs: number;
+}

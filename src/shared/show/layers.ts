@@ -1,4 +1,3 @@
-import { failure } from '../../i18n/said.ts';
 import type { LowerThirdStyle } from '../library/lowerThirds.ts';
 import type { PlaySettings } from '../library/media.ts';
 import type { PictureTransform } from '../outputs/pictureTransforms.ts';
@@ -65,10 +64,26 @@ export interface CountdownContent {
 
 export type LayerState = Record<LayerId, LayerContent | null>;
 
-/** What one output's page draws. */
-export type OutputLayers = LayerState;
+/** What one output's page draws: the live layers as this output shows them. */
+export type OutputLayers = Record<LayerId, OutputContent | null>;
 
-const MAX_TEXT = 4000;
+export type OutputContent = LayerContent & {
+  /** Of what can sound: whether this output plays it, and how loud, from 0 to 1. */
+  audible?: boolean;
+  gain?: number;
+  /** When a video or a ticker went live, in ms since 1970: a page that opens later goes on from where it is. */
+  startedAt?: number;
+  transport?: VideoTransport;
+};
+
+/** Where the operator moved or paused a live video. */
+export interface VideoTransport {
+  paused: boolean;
+  /** Seconds into the file. */
+  at: number;
+  /** When he did it, in ms since 1970. */
+  since: number;
+}
 
 export const emptyLayers = (): LayerState => ({
   background: null,
@@ -86,25 +101,5 @@ export function cleanLayerId(value: unknown): LayerId {
   return id;
 }
 
-export function cleanLayerContent(value: unknown): LayerContent {
-  const given: Record<string, unknown> = Object(value);
-  switch (given.kind) {
-    case 'color':
-      return { kind: 'color', color: cleanColor(given.color) };
-    case 'text':
-      return { kind: 'text', text: cleanText(given.text) };
-    default:
-      throw new Error('Unknown layer content');
-  }
-}
-
-function cleanColor(value: unknown): string {
-  if (typeof value !== 'string' || !/^#[0-9a-f]{6}$/i.test(value)) throw new Error('Colour must be #rrggbb');
-  return value;
-}
-
-function cleanText(value: unknown): string {
-  const text = String(value ?? '').slice(0, MAX_TEXT);
-  if (!text.trim()) throw failure('errors.textEmpty');
-  return text;
-}
+/** Fields in another order count as another content. */
+export const sameContent = (one: LayerContent | null, other: LayerContent | null): boolean => JSON.stringify(one) === JSON.stringify(other);

@@ -1,0 +1,5 @@
+import type { SearchResults } from '../../shared/library/searchResults.ts';
+
+export interface SearchCalls {
+  search(query: string): SearchResults;
+}

@@ -1,0 +1,94 @@
+import { randomUUID } from 'node:crypto';
+import { join } from 'node:path';
+import type { Database } from 'better-sqlite3';
+import type { LibraryState } from '../../bridge/state/library.ts';
+import { mainT } from '../../i18n/said.ts';
+import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import type { EditsNeeds } from '../library/Edits.ts';
+import type { HistoryNeeds } from '../library/History.ts';
+import type { LibraryEditsNeeds } from '../library/LibraryEdits.ts';
+import { openDatabase } from '../library/openDatabase.ts';
+import { reconcile } from './outputs.ts';
+import type { Parts } from './parts.ts';
+import { openService, serviceDetail } from './services.ts';
+
+export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
+
+export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
+  const file = join(libraryFolder({ folder }), 'orvella.db');
+  const { db, migrations } = openDatabase(file);
+  log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
+  return db;
+}
+
+/** What a church starts with. Each list is filled on its own, and all of it can be changed or removed. */
+export function seedLibrary({ themes, services, messageTemplates, settings }: Parts): void {
+  const t = mainT();
+  if (themes.list().length === 0) themes.put({ id: randomUUID(), name: 'Orvella', isDefault: true, def: DEFAULT_THEME_DEF });
+
+  if (services.list().length === 0) {
+    const id = randomUUID();
+    services.put({ id, title: t('names.firstService'), scheduledFor: null });
+    settings.set('show.serviceId', id);
+  }
+
+  if (messageTemplates.list().length === 0) {
+    messageTemplates.put({
+      id: randomUUID(),
+      name: t('names.templateNursery'),
+      // Whoever sends the message fills in the words in braces.
+      template: t('names.templateNurseryText', { child: '{child}' }),
+      style: 'banner',
+      targets: 'all',
+    });
+    messageTemplates.put({
+      id: randomUUID(),
+      name: t('names.templateCar'),
+      template: t('names.templateCarText', { plate: '{plate}' }),
+      style: 'ticker',
+      targets: 'audience',
+    });
+  }
+}
+
+export const libraryState = (parts: Parts): LibraryState => ({
+  settings: parts.settings.all(),
+  history: { undoLabel: parts.history.undoLabel, redoLabel: parts.history.redoLabel },
+  revision: parts.revision,
+  services: parts.services.list(),
+  service: serviceDetail(parts),
+  themes: parts.themes.list(),
+  templates: parts.messageTemplates.list(),
+  stageLayouts: parts.stageLayouts.list(),
+});
+
+export const historyNeeds = (parts: Parts): HistoryNeeds => ({ db: parts.db, onChange: () => libraryChanged(parts) });
+
+export const editsNeeds = ({ history, outputs, settings, displays }: Parts): EditsNeeds => ({
+  history,
+  outputs,
+  settings,
+  displays: () => displays.list(),
+});
+
+export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
+  const { history, songs, themes, media, presentations, messageTemplates, stageLayouts, services, outputs } = parts;
+  return {
+    history,
+    songs,
+    themes,
+    media,
+    presentations,
+    templates: messageTemplates,
+    stageLayouts,
+    services,
+    outputs,
+    openService: (id) => openService(parts, id),
+  };
+}
+
+/** After every edit, undo and redo, and after what came from another computer. */
+export function libraryChanged(parts: Parts): void {
+  parts.revision++;
+  reconcile(parts);
+}

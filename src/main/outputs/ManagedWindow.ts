@@ -1,0 +1,163 @@
+import type { Desktop, OutputOptions, OutputWindow, Page, WindowEvents } from '../../desktop/desktop.ts';
+import { roundTo } from '../../shared/library/cleaning.ts';
+import type { Output } from '../../shared/library/outputs.ts';
+import type { DisplayInfo } from '../../shared/outputs/displays.ts';
+import type { OutputStats, OutputVideoState } from '../../shared/outputs/pageReports.ts';
+import type { Stop } from '../base/clock.ts';
+import { RendererGuard, type RendererGuardNeeds } from './RendererGuard.ts';
+
+const FRAMED = { width: 960, height: 540 };
+/** How far a framed window stands from the display's corner. */
+const INSET = 80;
+/** By then a change has faded in. */
+const SETTLE_MS = 900;
+const REFRESH_MS = 4000;
+
+export interface ManagedWindowNeeds extends Pick<RendererGuardNeeds, 'clock' | 'log'> {
+  desktop: Pick<Desktop, 'openOutput'>;
+  /** After every change that the studio shows. */
+  onChange(): void;
+  /** Also after `close`. */
+  onClosed(by: WindowEvents['closed'][0]): void;
+}
+
+/** The window of one output, its page, and the last good picture that lies under the page and shows while that is down. */
+export class ManagedWindow {
+  readonly #needs: ManagedWindowNeeds;
+  readonly #window: OutputWindow;
+  readonly #opened: Pick<Output, 'id' | 'kind' | 'mode'> & { displayId: number | null };
+  readonly guard: RendererGuard;
+  #page: Page;
+  #stats: OutputStats | null = null;
+  #video: OutputVideoState = 'none';
+  /** Not taken because a video was starting. */
+  #pictureOwed = false;
+  #pictureAt: number;
+  #stopSettling: Stop = () => {};
+
+  constructor(output: Output, display: DisplayInfo | null, needs: ManagedWindowNeeds) {
+    const { desktop, clock, log, onChange, onClosed } = needs;
+    const { id, kind, mode } = output;
+    this.#needs = needs;
+    this.#opened = { id, kind, mode, displayId: display?.id ?? null };
+    this.#pictureAt = clock.now();
+    this.#window = desktop.openOutput({ id, title: titleOf(output), place: placeOf(output, display) });
+    this.#window.on('resized', () => this.settlePicture());
+    this.#window.on('closed', (by) => {
+      this.#stopSettling();
+      onClosed(by);
+    });
+    this.guard = new RendererGuard(labelOf(output), {
+      clock,
+      log,
+      snapshot: () => void this.#takePicture({ frozen: true }),
+      kill: () => this.#page.end(),
+      reload: () => {
+        this.#page = this.#load();
+      },
+      release: () => this.settlePicture(),
+      changed: onChange,
+    });
+    this.#page = this.#load();
+  }
+
+  get page(): Page {
+    return this.#page;
+  }
+
+  get kind(): Output['kind'] {
+    return this.#opened.kind;
+  }
+
+  get stats(): OutputStats | null {
+    return this.#stats;
+  }
+
+  /** Whether the output can stay in this window; the rest of it can change there. */
+  suits({ kind, mode }: Output, display: DisplayInfo | null): boolean {
+    const opened = this.#opened;
+    return kind === opened.kind && mode === opened.mode && (display?.id ?? null) === opened.displayId;
+  }
+
+  rename(output: Output): void {
+    this.#window.setTitle(titleOf(output));
+    this.guard.label = labelOf(output);
+  }
+
+  ready(): void {
+    this.guard.ready();
+    this.settlePicture();
+  }
+
+  beat(video: OutputVideoState): void {
+    this.guard.beat();
+    this.#video = video;
+    if (video === 'starting' || !this.#pictureOwed) return;
+    this.#pictureOwed = false;
+    this.settlePicture();
+  }
+
+  recordStats({ fps, frameMs }: OutputStats): void {
+    const stats = { fps: roundTo(fps, 1), frameMs: roundTo(frameMs, 2) };
+    if (stats.fps === this.#stats?.fps && stats.frameMs === this.#stats.frameMs) return;
+    this.#stats = stats;
+    this.#needs.onChange();
+  }
+
+  tick(stalled: boolean): void {
+    this.guard.tick(stalled);
+    // A capture would make a playing video stutter.
+    const due = this.#needs.clock.now() - this.#pictureAt > REFRESH_MS && this.#video === 'none';
+    if (due && !stalled) void this.#takePicture({ frozen: false });
+  }
+
+  /** What the page shows is changing: a picture is taken when it has. */
+  settlePicture(): void {
+    this.#stopSettling();
+    this.#stopSettling = this.#needs.clock.after(SETTLE_MS, () => void this.#takePicture({ frozen: false }));
+  }
+
+  close(): void {
+    this.#window.close();
+  }
+
+  #load(): Page {
+    const { id, kind } = this.#opened;
+    const page = this.#window.load({ file: kind === 'stage' ? 'outputs/stage.html' : 'outputs/index.html', query: { output: id } });
+    page.on('loaded', () => this.guard.loaded());
+    page.on('gone', (reason) => this.guard.gone(reason));
+    page.on('hung', () => this.guard.unresponsive());
+    page.on('answering', () => this.guard.beat());
+    page.on('failed', (problem) => {
+      this.#needs.log.warn(`${this.guard.label} did not load: ${problem}`);
+      // The browser shows a page of its own in its place.
+      page.end();
+    });
+    this.#video = 'none';
+    this.#pictureOwed = false;
+    return page;
+  }
+
+  /** A `frozen` page has stopped, but what it drew last still stands on the screen. */
+  async #takePicture({ frozen }: { frozen: boolean }): Promise<void> {
+    const page = this.#page;
+    const isGood = () => page.alive && (frozen || this.guard.live);
+    if (!isGood()) return;
+    if (!frozen && this.#video === 'starting') {
+      this.#pictureOwed = true;
+      return;
+    }
+    this.#pictureAt = this.#needs.clock.now();
+    const picture = await this.#window.capture();
+    if (picture && isGood()) this.#window.hold(picture);
+  }
+}
+
+const titleOf = ({ name }: Output) => `${name} · Orvella`;
+const labelOf = ({ name }: Output) => `Output "${name}"`;
+
+function placeOf({ mode }: Output, display: DisplayInfo | null): OutputOptions['place'] {
+  if (!display) return { size: FRAMED, at: null };
+  if (mode === 'fullscreen') return { fullScreenOn: display.id };
+  return { size: FRAMED, at: { x: display.bounds.x + INSET, y: display.bounds.y + INSET } };
+}

@@ -1,0 +1,185 @@
+import { beforeEach, expect, test } from 'vitest';
+import { later } from '../../../test/later.ts';
+import { BOOTH, PROJECTOR } from '../../../test/startProgram.ts';
+import { TestClock } from '../../../test/TestClock.ts';
+import { TestDesktop } from '../../../test/TestDesktop.ts';
+import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
+import type { DisplayInfo } from '../../shared/outputs/displays.ts';
+import { emptyLayers } from '../../shared/show/layers.ts';
+import { OutputWindows } from './OutputWindows.ts';
+
+const HALL: Output = {
+  ...{ ...OUTPUT_DEFAULTS, id: 'hall', name: 'Hall', kind: 'audience', mode: 'fullscreen' },
+  ...{ displayId: PROJECTOR.id, displayLabel: PROJECTOR.label, enabled: true, position: 0 },
+};
+const booth: DisplayInfo = { ...BOOTH, hasOperatorWindow: true };
+const projector: DisplayInfo = { ...PROJECTOR, hasOperatorWindow: false };
+
+let clock: TestClock;
+let desktop: TestDesktop;
+let windows: OutputWindows;
+let opened: number;
+let closedByHand: string[];
+
+beforeEach(() => {
+  clock = new TestClock();
+  desktop = new TestDesktop([BOOTH, PROJECTOR]);
+  opened = 0;
+  closedByHand = [];
+  windows = new OutputWindows({
+    clock,
+    desktop: {
+      openOutput: (options) => {
+        opened++;
+        return desktop.openOutput(options);
+      },
+    },
+    log: { info() {}, warn() {}, error() {} },
+    layersFor: emptyLayers,
+    onChange() {},
+    onUserClosed: (id) => closedByHand.push(id),
+  });
+});
+
+const turn = () => new Promise<void>(later);
+const hall = () => desktop.output('hall');
+const status = () => windows.status().hall;
+
+/** The output opens, and its page draws. */
+function openHall(): void {
+  windows.reconcile([HALL], [booth, projector]);
+  windows.rendererReady(hall().page.id);
+}
+
+/** The page is well for this long. */
+async function beat(ms: number, video: 'none' | 'starting' | 'playing' = 'none'): Promise<void> {
+  for (let passed = 0; passed < ms; passed += 250) {
+    windows.rendererBeat(hall().page.id, video);
+    clock.pass(250);
+    await turn();
+  }
+}
+
+test('an output that only gets another name stays open', () => {
+  windows.reconcile([HALL], [booth, projector]);
+  windows.reconcile([HALL], [booth, projector]);
+  windows.reconcile([{ ...HALL, name: 'Foyer' }], [booth, projector]);
+  expect(opened).toBe(1);
+  expect(hall().title).toBe('Foyer · Orvella');
+});
+
+test.each([
+  ['on another display', { displayId: BOOTH.id }],
+  ['in a window', { mode: 'window' }],
+  ['for the stage', { kind: 'stage' }],
+] as const)('an output %s gets another window, and that does not turn it off', async (_where, change) => {
+  windows.reconcile([HALL], [booth, projector]);
+  const before = hall();
+  windows.reconcile([{ ...HALL, ...change }], [booth, projector]);
+  await turn();
+  expect([before.alive, hall().alive, opened]).toEqual([false, true, 2]);
+  expect(closedByHand).toEqual([]);
+
+  desktop.operator.closes(hall());
+  await turn();
+  expect(closedByHand).toEqual(['hall']);
+  expect(status()?.open).toBe(false);
+});
+
+test('an unplugged output waits, stands in a frame on request, and goes back to its display', () => {
+  windows.reconcile([HALL], [booth]);
+  expect(status()).toMatchObject({ open: false, displayConnected: false });
+
+  windows.windowForNow('hall');
+  windows.reconcile([HALL], [booth]);
+  expect(status()).toMatchObject({ open: true, displayConnected: false, standIn: true });
+  expect(hall().bounds()).toMatchObject({ width: 960, height: 540 });
+
+  windows.reconcile([HALL], [booth, projector]);
+  expect(status()).toMatchObject({ open: true, displayConnected: true, standIn: false });
+  expect(hall().bounds()).toEqual(PROJECTOR.bounds);
+
+  // The wish for a frame has ended with the return of the display.
+  windows.reconcile([HALL], [booth]);
+  expect(status()?.open).toBe(false);
+});
+
+test('the last good picture is at most a change or four seconds old', async () => {
+  openHall();
+  await beat(1000);
+  const first = hall().held;
+  expect(first).not.toBeNull();
+
+  windows.pushLayers();
+  await beat(750);
+  expect(hall().held).toBe(first);
+  await beat(250);
+  const second = hall().held;
+  expect(second).not.toBe(first);
+
+  await beat(3750);
+  expect(hall().held).toBe(second);
+  await beat(500);
+  expect(hall().held).not.toBe(second);
+});
+
+test('no picture is taken of a video that starts, and one when it plays', async () => {
+  openHall();
+  await beat(10_000, 'starting');
+  expect(hall().held).toBeNull();
+  await beat(1250, 'playing');
+  const taken = hall().held;
+  expect(taken).not.toBeNull();
+  // Taking more would make the video stutter.
+  await beat(10_000, 'playing');
+  expect(hall().held).toBe(taken);
+});
+
+test('the last picture of a hanging page is kept; while the next page draws nothing, none is taken', async () => {
+  openHall();
+  await beat(1000);
+  const before = hall().held;
+  clock.pass(1250);
+  await turn();
+  const frozen = hall().held;
+  expect(frozen).not.toBe(before);
+
+  clock.pass(500);
+  await turn();
+  expect(hall().page.address).toContain('output=hall');
+  for (let passed = 0; passed < 5000; passed += 250) {
+    clock.pass(250);
+    await turn();
+  }
+  expect(hall().held).toBe(frozen);
+  expect(status()?.recovery).toMatchObject({ state: 'holding', reason: 'not responding' });
+});
+
+test('a computer that was asleep finds its outputs alive', async () => {
+  openHall();
+  await beat(1000);
+  clock.sleep(60_000);
+  clock.pass(250);
+  expect(status()?.recovery.state).toBe('live');
+});
+
+test('a page that cannot be loaded is tried again, from the fourth time on only when the operator wants it', async () => {
+  windows.reconcile([HALL], [booth, projector]);
+  for (let attempt = 0; attempt < 4; attempt++) {
+    desktop.inPage(hall().page).fail('The server did not answer');
+    for (let step = 0; step < 3; step++) await turn();
+  }
+  expect(status()?.recovery).toMatchObject({ state: 'crash-loop', crashes: 4 });
+  const stopped = hall().page;
+
+  expect(() => windows.reload('foyer')).toThrow('That output is not running');
+  windows.reload(null);
+  expect(hall().page).not.toBe(stopped);
+});
+
+test('the studio sees how well a page draws', () => {
+  windows.reconcile([HALL], [booth, projector]);
+  windows.recordStats(hall().page.id, { fps: 59.94, frameMs: 4.567 });
+  windows.recordStats(99, { fps: 1, frameMs: 1000 });
+  expect(status()).toMatchObject({ fps: 59.9, frameMs: 4.57 });
+});

@@ -1,0 +1,23 @@
+/** How the page of an output fares. Times are in ms since 1970. */
+export interface RecoveryStatus {
+  /** `holding` shows the last good picture until the page is back, `crash-loop` until the operator loads it again. */
+  state: 'live' | 'holding' | 'crash-loop';
+  /** Why it failed last; kept after it has recovered. */
+  reason: string | null;
+  holdingSince: number | null;
+  /** How long the last good picture was held the last time. */
+  lastRecoveryMs: number | null;
+  recoveredAt: number | null;
+  /** Within the last minute. */
+  crashes: number;
+}
+
+/** Of a page that never failed. */
+export const LIVE_RECOVERY: RecoveryStatus = {
+  state: 'live',
+  reason: null,
+  holdingSince: null,
+  lastRecoveryMs: null,
+  recoveredAt: null,
+  crashes: 0,
+};
