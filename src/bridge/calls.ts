@@ -9,6 +9,7 @@ import type { PresentationCalls } from './calls/presentations.ts';
 import type { SearchCalls } from './calls/search.ts';
 import type { ServiceCalls } from './calls/services.ts';
 import type { SettingsCalls } from './calls/settings.ts';
+import type { ShowCalls } from './calls/show.ts';
 import type { SongCalls } from './calls/songs.ts';
 import type { StageLayoutCalls } from './calls/stageLayouts.ts';
 import type { TemplateCalls } from './calls/templates.ts';
@@ -28,6 +29,7 @@ export interface OperatorCalls
     TemplateCalls,
     StageLayoutCalls,
     ServiceCalls,
+    ShowCalls,
     BibleCalls,
     SearchCalls,
     CleanupCalls,

@@ -1,11 +1,15 @@
-import type { OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
-import type { OutputLayers } from '../shared/show/layers.ts';
+import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
+import type { StageFeed } from '../shared/outputs/stageFeed.ts';
+import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
+import type { ShowState } from '../shared/show/showState.ts';
 import type { StateSnapshot } from './state.ts';
 
 /** The channels between the main process and its pages, the same on both sides. */
 export const IPC = {
   state: 'orv:state',
   getState: 'orv:get-state',
+  show: 'orv:show',
+  getShow: 'orv:get-show',
   call: 'orv:call',
   logError: 'orv:log:error',
   outputLayers: 'orv:output:layers',
@@ -14,13 +18,22 @@ export const IPC = {
   outputBeat: 'orv:output:beat',
   outputPause: 'orv:output:pause',
   outputStats: 'orv:output:stats',
+  outputLevel: 'orv:output:level',
+  outputEscape: 'orv:output:escape',
+  outputKey: 'orv:output:key',
+  outputMediaEnded: 'orv:output:media-ended',
+  audioLevels: 'orv:audio:levels',
+  stage: 'orv:stage',
+  getStage: 'orv:stage:get',
 } as const;
 
 /** A page asks and waits for the answer. */
 export interface Requests {
   [IPC.getState](): StateSnapshot;
+  [IPC.getShow](): ShowState;
   [IPC.call](method: string, ...args: unknown[]): unknown;
   [IPC.outputGetLayers](): OutputLayers;
+  [IPC.getStage](): StageFeed;
 }
 
 /** A page tells the main process. */
@@ -31,10 +44,19 @@ export interface Messages {
   /** Milliseconds for which the page may stay silent. */
   [IPC.outputPause](ms: number): void;
   [IPC.outputStats](stats: OutputStats): void;
+  /** By its name in the sound mix; from 0 to 1. */
+  [IPC.outputLevel](source: string, level: number): void;
+  [IPC.outputEscape](): void;
+  [IPC.outputKey](key: OutputKey): void;
+  [IPC.outputMediaEnded](layer: LayerId, mediaUrl: string): void;
 }
 
 /** The main process tells a page. */
 export interface Pushes {
   [IPC.state](state: StateSnapshot): void;
+  [IPC.show](show: ShowState): void;
   [IPC.outputLayers](layers: OutputLayers): void;
+  /** By source; empty once when the sound has ended. */
+  [IPC.audioLevels](levels: Record<string, number>): void;
+  [IPC.stage](feed: StageFeed): void;
 }

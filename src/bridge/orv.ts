@@ -9,6 +9,9 @@ const createFeed = (link: Link) =>
   Object.freeze({
     getState: () => link.call(IPC.getState),
     onState: (listener: Pushes[typeof IPC.state]) => link.on(IPC.state, listener),
+    getShow: () => link.call(IPC.getShow),
+    onShow: (listener: Pushes[typeof IPC.show]) => link.on(IPC.show, listener),
+    onAudioLevels: (listener: Pushes[typeof IPC.audioLevels]) => link.on(IPC.audioLevels, listener),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });
 

@@ -1,4 +1,5 @@
-import type { OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
+import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
+import type { LayerId } from '../shared/show/layers.ts';
 import { IPC, type Pushes } from './channels.ts';
 import type { Link } from './Link.ts';
 
@@ -18,5 +19,14 @@ export const createOrvOutput = (link: Link, address: URL) =>
     /** Before work that holds the page up for this long. */
     expectPause: (ms: number) => link.send(IPC.outputPause, ms),
     reportStats: (stats: OutputStats) => link.send(IPC.outputStats, stats),
+    reportLevel: (source: string, level: number) => link.send(IPC.outputLevel, source, level),
+    /** A video that plays once is over. */
+    mediaEnded: (layer: LayerId, mediaUrl: string) => link.send(IPC.outputMediaEnded, layer, mediaUrl),
+    /** Out of full screen. */
+    escape: () => link.send(IPC.outputEscape),
+    /** Of a clicker. */
+    key: (key: OutputKey) => link.send(IPC.outputKey, key),
+    getStage: () => link.call(IPC.getStage),
+    onStage: (listener: Pushes[typeof IPC.stage]) => link.on(IPC.stage, listener),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });

@@ -1,4 +1,5 @@
 import type { GpuPreference } from '../../shared/app/graphics.ts';
+import type { StudioRecovered } from '../../shared/outputs/recovery.ts';
 
 export interface AppState {
   app: {
@@ -8,6 +9,8 @@ export interface AppState {
     /** Where the log and the local crash dumps are written. */
     logFile: string;
     crashDumps: string;
+    /** Null while it has never failed, and while it is gone. */
+    studioRecovered: StudioRecovered | null;
     gpu: {
       /** For the next start. */
       preference: GpuPreference;

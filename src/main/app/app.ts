@@ -17,7 +17,7 @@ export function languageNeeds(parts: Parts): LanguageNeeds {
   };
 }
 
-export const appState = ({ app }: Parts): AppState => ({ app });
+export const appState = ({ app, studioGuard }: Parts): AppState => ({ app: { ...app, studioRecovered: studioGuard.recovered } });
 
 export const appAnswers = ({ app, folder, log, publish }: Parts): Answers<AppCalls> => ({
   'app.setGpuPreference': (preference) => {

@@ -4,17 +4,23 @@ import type { LayersState } from '../../bridge/state/layers.ts';
 import { cleanLayerContent, cleanVideoControl, type LayerSources } from '../../shared/show/cleanLayerContent.ts';
 import { cleanLayerId } from '../../shared/show/layers.ts';
 import type { LayersNeeds } from '../show/Layers.ts';
+import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 export const layersNeeds = (parts: Parts): LayersNeeds => ({
   clock: parts.clock,
   onChange: () => {
-    parts.outputWindows.pushLayers();
+    pushOutputs(parts);
+    parts.apiChanged();
     parts.publish();
   },
 });
 
-const layerSources = (): LayerSources => ({ isRegistered: () => false, hasLiveInput: () => false });
+const layerSources = ({ mediaRegistry }: Parts): LayerSources => ({
+  isRegistered: (mediaUrl) => mediaRegistry.isRegistered(mediaUrl),
+  // Nothing on this computer takes one in.
+  hasLiveInput: () => false,
+});
 
 export const layersState = ({ layers }: Parts): LayersState => ({
   layers: layers.get(),
@@ -22,9 +28,9 @@ export const layersState = ({ layers }: Parts): LayersState => ({
   layerTransport: layers.transports(),
 });
 
-export const layerAnswers = ({ layers }: Parts): Answers<LayerCalls> => ({
-  'layers.set': (layer, content) => layers.set(cleanLayerId(layer), cleanLayerContent(content, layerSources())),
-  'layers.clear': (layer) => layers.clear(cleanLayerId(layer)),
-  'layers.clearAll': () => layers.clearAll(),
-  'layers.transport': (layer, control) => layers.transport(cleanLayerId(layer), cleanVideoControl(control)),
+export const layerAnswers = (parts: Parts): Answers<LayerCalls> => ({
+  'layers.set': (layer, content) => parts.layers.set(cleanLayerId(layer), cleanLayerContent(content, layerSources(parts))),
+  'layers.clear': (layer) => parts.layers.clear(cleanLayerId(layer)),
+  'layers.clearAll': () => parts.layers.clearAll(),
+  'layers.transport': (layer, control) => parts.layers.transport(cleanLayerId(layer), cleanVideoControl(control)),
 });

@@ -11,6 +11,7 @@ import { openDatabase } from '../library/openDatabase.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
+import { refreshShow } from './show.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
@@ -91,4 +92,6 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
 export function libraryChanged(parts: Parts): void {
   parts.revision++;
   reconcile(parts);
+  parts.apiChanged();
+  refreshShow(parts);
 }

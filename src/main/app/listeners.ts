@@ -4,14 +4,17 @@ import type { Page } from '../../desktop/desktop.ts';
 import { appAnswers } from './app.ts';
 import { bibleAnswers } from './bibles.ts';
 import { layerAnswers } from './layers.ts';
-import { outputMessages } from './outputs.ts';
+import { outputMessages } from './outputMessages.ts';
+import { layersFor, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
+import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
 
 const MAX_PROBLEM = 2000;
 
 const operatorAnswers = (parts: Parts): Partial<Answers<OperatorCalls>> => ({
   ...layerAnswers(parts),
+  ...showAnswers(parts),
   ...appAnswers(parts),
   ...bibleAnswers(parts),
 });
@@ -27,10 +30,20 @@ function pageAnswers(parts: Parts): PageAnswers {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
   };
 
+  const outputOf = (page: Page) => {
+    const outputId = parts.outputWindows.outputIdFor(page.id);
+    if (outputId === null) throw new Error('Not an output window');
+    return outputId;
+  };
+
   return {
     [IPC.getState]: (from) => {
       fromOperator(from);
       return snapshot(parts);
+    },
+    [IPC.getShow]: (from) => {
+      fromOperator(from);
+      return parts.show.state();
     },
     [IPC.call]: async (from, method, ...args) => {
       fromOperator(from);
@@ -40,14 +53,11 @@ function pageAnswers(parts: Parts): PageAnswers {
         return await call(...args);
       } finally {
         // The studio sees what its call changed before it hears that the call is done.
-        await parts.publish.done();
+        await Promise.all([parts.publish.done(), parts.publishShow.done()]);
       }
     },
-    [IPC.outputGetLayers]: (from) => {
-      const outputId = parts.outputWindows.outputIdFor(from.id);
-      if (outputId === null) throw new Error('Not an output window');
-      return parts.layers.get();
-    },
+    [IPC.outputGetLayers]: (from) => layersFor(parts, outputOf(from)),
+    [IPC.getStage]: (from) => stageFeed(parts, outputOf(from)),
   };
 }
 

@@ -1,12 +1,9 @@
-import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
-import type { Page } from '../../desktop/desktop.ts';
 import { later, mainT } from '../../i18n/said.ts';
-import { partOf } from '../../shared/library/cleaning.ts';
 import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
-import { cleanVideoState } from '../../shared/outputs/pageReports.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
+import { layersFor, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -35,7 +32,8 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   desktop: parts.desktop,
   clock: parts.clock,
   log: parts.log,
-  layersFor: () => parts.layers.get(),
+  layersFor: (id) => layersFor(parts, id),
+  stageFeed: (id) => stageFeed(parts, id),
   onChange: () => parts.publish(),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
@@ -49,27 +47,11 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
   outputStatus: outputWindows.status(),
 });
 
-type OutputMessages = Extract<keyof Messages, `orv:output:${string}`>;
-
-/** What output pages tell. Nobody else is heard. */
-export const outputMessages = ({ outputWindows }: Parts): { [C in OutputMessages]: (from: Page, ...args: unknown[]) => void } => ({
-  [IPC.outputReady]: ({ id }) => outputWindows.rendererReady(id),
-  [IPC.outputBeat]: ({ id }, video) => outputWindows.rendererBeat(id, cleanVideoState(video)),
-  [IPC.outputPause]: ({ id }, ms) => {
-    if (isNumber(ms)) outputWindows.rendererPause(id, ms);
-  },
-  [IPC.outputStats]: ({ id }, stats) => {
-    const { fps, frameMs } = partOf(stats);
-    if (isNumber(fps) && isNumber(frameMs)) outputWindows.recordStats(id, { fps, frameMs });
-  },
-});
-
-const isNumber = (value: unknown): value is number => Number.isFinite(value);
-
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {
   // The library may be closed already.
   if (parts.quitting) return;
   parts.outputWindows.reconcile(parts.outputs.list(), parts.displays.list());
+  pushOutputs(parts);
   parts.publish();
 }

@@ -1,6 +1,7 @@
 import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Language } from '../base/Language.ts';
@@ -23,11 +24,15 @@ import type { ThemesRepo } from '../library/ThemesRepo.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
+import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import type { Layers } from '../show/Layers.ts';
+import type { Resolver } from '../show/Resolver.ts';
+import type { ShowEngine } from '../show/ShowEngine.ts';
+import type { AudioLevels } from './AudioLevels.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {
@@ -41,8 +46,13 @@ export interface Parts {
   /** In ms since 1970. */
   startedAt: number;
   /** What the studio says of the program itself. */
-  app: AppState['app'];
+  app: Omit<AppState['app'], 'studioRecovered'>;
   language: Language;
+  /** Null after a change until somebody asks for it. */
+  apiState: ApiState | null;
+  /** The number of the last one that was built. */
+  apiSeq: number;
+  apiChanged(): void;
   studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;
@@ -50,6 +60,8 @@ export interface Parts {
   quitting: boolean;
   /** After every change that the studio shows. */
   publish: OncePerTurn;
+  /** The same for Preview and Live. */
+  publishShow: OncePerTurn;
   /** Grows with every change of the library: the studio then asks for its lists again. */
   revision: number;
   db: Database;
@@ -69,11 +81,15 @@ export interface Parts {
   edits: Edits;
   library: LibraryEdits;
   outputWindows: OutputWindows;
+  audioLevels: AudioLevels;
+  themedSlides: ThemedSlides;
   layers: Layers;
   installedBibles: InstalledBibles;
   bibleSearcher: WorkerThread<BibleSearcher>;
   bibles: BibleService;
   bibleInstaller: BibleInstaller;
+  resolver: Resolver;
+  show: ShowEngine;
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

@@ -132,18 +132,31 @@ test('an output page that has ended comes back with its text', async () => {
 });
 
 test('a crash of the studio is written down, leaves the outputs alone, and the studio comes back', async () => {
-  const { desktop, clock, log } = await openStudio();
+  const { desktop, log } = await openStudio();
   const output = outputPage(desktop);
 
   desktop.inPage(desktop.studio.page).goAway('oom');
   output.logError('Could not draw');
   await output.getLayers();
-  clock.pass(0);
 
-  expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
+  const { app, outputStatus } = await studioPage(desktop).getState();
+  expect([app.studioRecovered?.reason, outputStatus.main?.open]).toEqual(['out of memory', true]);
   const lines = readFileSync(log.file, 'utf8');
   expect(lines).toContain('ERROR Renderer gone (oom, exit 1) for http://studio.localhost/index.html');
   expect(lines).toContain('ERROR Renderer outputs/index.html?output=main: Could not draw');
+});
+
+test('a studio that keeps crashing comes back when the operator wants it', async () => {
+  const { desktop } = await openStudio();
+  const output = outputPage(desktop);
+  for (let crash = 0; crash < 4; crash++) {
+    expect(desktop.asked).toEqual([]);
+    desktop.inPage(desktop.studio.page).goAway('crashed');
+    await output.getLayers();
+  }
+  expect(desktop.asked).toMatchObject([{ message: 'The studio window keeps crashing.' }]);
+  await output.getLayers();
+  expect((await studioPage(desktop).getState()).outputStatus.main?.open).toBe(true);
 });
 
 test('another graphics card is used from the next start on', async () => {

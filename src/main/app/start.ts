@@ -20,9 +20,14 @@ import { ThemesRepo } from '../library/ThemesRepo.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
+import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
+import { Resolver } from '../show/Resolver.ts';
+import { ShowEngine } from '../show/ShowEngine.ts';
+import { AudioLevels } from './AudioLevels.ts';
+import { apiChanges } from './apiState.ts';
 import { languageNeeds, logEndedProcesses } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { layersNeeds } from './layers.ts';
@@ -32,6 +37,7 @@ import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds } from './media.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { settingsNeeds } from './settings.ts';
+import { refreshShow, resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
@@ -55,6 +61,14 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.publish = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
   });
+  parts.publishShow = oncePerTurn(() => {
+    if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
+  });
+  parts.apiState = null;
+  parts.apiSeq = 0;
+  parts.apiChanged = apiChanges(parts);
+  // Stage pages speak the program's language.
+  parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -78,11 +92,18 @@ export function start({ version, gpu, ...given }: Given): void {
   parts.edits = new Edits(editsNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
+  parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
   parts.bibles = new BibleService(biblesNeeds(parts));
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
+  parts.resolver = new Resolver(resolverNeeds(parts));
+  parts.show = new ShowEngine(showNeeds(parts));
+  parts.settings.watch((key) => {
+    if (key === 'show.serviceId') refreshShow(parts);
+  });
   listenToPages(parts);
   parts.studio = openStudio(parts);
   parts.desktop.beforeQuit(() => stop(parts));

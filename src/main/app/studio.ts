@@ -25,8 +25,11 @@ export function openStudio(parts: Parts): StudioWindow {
     desktop.quit();
   });
   // What changed while the page was loading did not reach it.
-  window.page.on('loaded', () => parts.publish());
-  window.page.on('loaded', () => studioGuard.loaded());
+  window.page.on('loaded', () => {
+    parts.publish();
+    parts.publishShow();
+    studioGuard.loaded();
+  });
   window.page.on('gone', (reason) => studioGuard.gone(reason));
   window.page.on('hung', () => studioGuard.unresponsive());
   window.page.on('answering', () => studioGuard.responsive());

@@ -47,6 +47,11 @@ export class Log {
     this.write('error', cause === undefined ? message : `${message}: ${inWords(cause)}`);
   }
 
+  /** For work that nobody waits for. */
+  inBackground(what: string, work: Promise<unknown>): void {
+    work.catch((error) => this.error(`${what} failed`, error));
+  }
+
   /** The line is on the disk when this returns: whatever ends the process next, it can be read. */
   write(level: Level, message: string): void {
     const { clock, console } = this.#needs;

@@ -36,6 +36,9 @@ beforeEach(() => {
     },
     log: { info() {}, warn() {}, error() {} },
     layersFor: emptyLayers,
+    stageFeed: () => {
+      throw new Error('No stage here');
+    },
     onChange() {},
     onUserClosed: (id) => closedByHand.push(id),
   });

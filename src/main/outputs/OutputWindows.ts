@@ -5,6 +5,7 @@ import { type DisplayInfo, resolveDisplay } from '../../shared/outputs/displays.
 import { type OutputStatus, plannedWindow } from '../../shared/outputs/outputs.ts';
 import type { OutputStats, OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import { LIVE_RECOVERY } from '../../shared/outputs/recovery.ts';
+import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 import { ManagedWindow, type ManagedWindowNeeds } from './ManagedWindow.ts';
 
@@ -15,6 +16,8 @@ const STALLED_AFTER_MS = 4 * TICK_MS;
 export interface OutputWindowsNeeds extends Pick<ManagedWindowNeeds, 'desktop' | 'clock' | 'log' | 'onChange'> {
   /** What this output's page draws now. */
   layersFor(outputId: string): OutputLayers;
+  /** For outputs on the stage, which have a page of their own. */
+  stageFeed(outputId: string): StageFeed;
   /** The operator closed the window by hand. */
   onUserClosed(outputId: string): void;
 }
@@ -36,7 +39,7 @@ export class OutputWindows {
     this.#stopTicking = needs.clock.every(TICK_MS, () => this.#tick());
   }
 
-  /** After every change of an output or a display. */
+  /** After every change of an output or a display; what the pages show is pushed apart. */
   reconcile(outputs: readonly Output[], displays: readonly DisplayInfo[]): void {
     const kept = new Set<string>();
     this.#connected = new Map();
@@ -56,7 +59,6 @@ export class OutputWindows {
     }
     for (const id of [...this.#windows.keys()]) if (!kept.has(id)) this.#close(id);
     for (const id of this.#standIns) if (!this.#connected.has(id)) this.#standIns.delete(id);
-    this.pushLayers();
   }
 
   /** By output id, for every output of the last `reconcile`. */
@@ -110,13 +112,20 @@ export class OutputWindows {
     for (const [id, window] of this.#windows) if (wanted(id)) this.#push(id, window);
   }
 
+  /** After a change of the show that leaves the layers as they are. */
+  pushStage(): void {
+    for (const [id, window] of this.#windows) if (window.kind === 'stage') this.#push(id, window);
+  }
+
   closeAll(): void {
     this.#stopTicking();
     for (const id of this.openIds()) this.#close(id);
   }
 
   #push(id: string, window: ManagedWindow): void {
-    window.page.send(IPC.outputLayers, this.#needs.layersFor(id));
+    const { layersFor, stageFeed } = this.#needs;
+    if (window.kind === 'stage') window.page.send(IPC.stage, stageFeed(id));
+    else window.page.send(IPC.outputLayers, layersFor(id));
     window.settlePicture();
   }
 

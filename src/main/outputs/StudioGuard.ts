@@ -1,17 +1,10 @@
 import type { EndReason } from '../../desktop/desktop.ts';
+import type { StudioRecovered } from '../../shared/outputs/recovery.ts';
 import type { Clock, Stop } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
 import { crashReason, LOOP_CRASHES, recent } from './crashes.ts';
 
 const HANG_MS = 5000;
-
-/** The last time that the studio came back, for its own notice. */
-export interface StudioRecovered {
-  at: number;
-  reason: string;
-  /** How long it was gone. */
-  ms: number;
-}
 
 export interface StudioGuardNeeds {
   clock: Clock;

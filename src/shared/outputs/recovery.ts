@@ -12,6 +12,14 @@ export interface RecoveryStatus {
   crashes: number;
 }
 
+/** The last time that the studio's page came back after it had failed, for its notice. */
+export interface StudioRecovered {
+  at: number;
+  reason: string;
+  /** How long it was gone. */
+  ms: number;
+}
+
 /** Of a page that never failed. */
 export const LIVE_RECOVERY: RecoveryStatus = {
   state: 'live',

@@ -32,7 +32,7 @@ test.each([
 test('a phone sees the songs with their keys, and what lies over the picture', () => {
   const sources: ApiStateSources = {
     seq: 1,
-    show: { preview: at(1), live: null, serviceStartedAt: null, nextAdvanceAt: null },
+    show: { preview: at(1), live: null, serviceStartedAt: null, nextAdvanceAt: null, audio: null },
     following: item('Next', 'three'),
     layers: {
       background: null,

@@ -9,7 +9,13 @@ export interface ShowState {
   live: ShowPosition | null;
   /** When something first went live, or the service timer was started again. */
   serviceStartedAt: number | null;
+  /** When Live moves on by itself. */
   nextAdvanceAt: number | null;
+  audio: LiveAudio | null;
+  /** Themes that were changed while Live shows them as they were before; only when there are any. */
+  heldThemes?: string[];
+  /** Only while the picture in Preview has a place that the screens do not show yet. */
+  stagedPicture?: true;
 }
 
 export interface ShowPosition {
@@ -67,4 +73,15 @@ export interface ItemAudio {
   playlist?: { url: string; title: string }[];
   /** Of a countdown: how long the music takes to end. */
   fadeSec?: number;
+}
+
+/** What the studio plays. */
+export interface LiveAudio extends ItemAudio {
+  /** Another one each time that a sound starts. */
+  id: string;
+  startedAt: number;
+  /** Of a countdown's music: the id of its item. */
+  forItem?: string;
+  /** Of a countdown's music: when it begins to fade, at zero; null while the countdown is paused. */
+  fadeOutAt?: number | null;
 }

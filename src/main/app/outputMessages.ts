@@ -1,0 +1,56 @@
+import { IPC, type Messages } from '../../bridge/channels.ts';
+import type { Page } from '../../desktop/desktop.ts';
+import { mainT, sayError } from '../../i18n/said.ts';
+import { partOf } from '../../shared/library/cleaning.ts';
+import { cleanVideoState, OUTPUT_KEYS, type OutputKey } from '../../shared/outputs/pageReports.ts';
+import { LAYER_IDS } from '../../shared/show/layers.ts';
+import { soundOutput } from './outputPages.ts';
+import type { Parts } from './parts.ts';
+
+type OutputMessages = Extract<keyof Messages, `orv:output:${string}`>;
+type Takes = { [C in OutputMessages]: (from: Page, ...args: unknown[]) => void };
+
+const MAX_SOURCE = 600;
+
+/** What output pages tell. Nobody else is heard, and what makes no sense is dropped. */
+export function outputMessages(parts: Parts): Takes {
+  const { outputWindows, outputs, edits, show, audioLevels, log } = parts;
+  const outputOf = ({ id }: Page) => outputs.get(outputWindows.outputIdFor(id) ?? '');
+
+  const act: Record<OutputKey, () => Promise<void>> = {
+    next: () => show.next(),
+    previous: () => show.previous(),
+    black: async () => show.black(),
+  };
+
+  return {
+    [IPC.outputReady]: ({ id }) => outputWindows.rendererReady(id),
+    [IPC.outputBeat]: ({ id }, video) => outputWindows.rendererBeat(id, cleanVideoState(video)),
+    [IPC.outputPause]: ({ id }, ms) => {
+      if (isNumber(ms)) outputWindows.rendererPause(id, ms);
+    },
+    [IPC.outputStats]: ({ id }, stats) => {
+      const { fps, frameMs } = partOf(stats);
+      if (isNumber(fps) && isNumber(frameMs)) outputWindows.recordStats(id, { fps, frameMs });
+    },
+    [IPC.outputLevel]: (page, source, level) => {
+      if (typeof source !== 'string' || source.length > MAX_SOURCE || !isNumber(level)) return;
+      if (outputOf(page)?.id === soundOutput(parts)) audioLevels.hear(source, level);
+    },
+    [IPC.outputEscape]: (page) => {
+      const output = outputOf(page);
+      if (output?.mode === 'fullscreen') edits.updateOutput(output.id, { mode: 'window' });
+    },
+    [IPC.outputKey]: (page, pressed) => {
+      const key = OUTPUT_KEYS.find((known) => known === pressed);
+      if (!key || !outputOf(page)) return;
+      act[key]().catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
+    },
+    [IPC.outputMediaEnded]: (page, layer, url) => {
+      const id = LAYER_IDS.find((known) => known === layer);
+      if (id && typeof url === 'string' && outputOf(page)) show.mediaEnded(id, url);
+    },
+  };
+}
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value);

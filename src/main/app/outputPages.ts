@@ -1,0 +1,61 @@
+import type { Output } from '../../shared/library/outputs.ts';
+import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
+import { outputView, withStarts } from '../../shared/outputs/outputView.ts';
+import { programGain, sourceKeyOf } from '../../shared/outputs/soundMix.ts';
+import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
+import type { OutputLayers } from '../../shared/show/layers.ts';
+import { apiState } from './apiState.ts';
+import type { Parts } from './parts.ts';
+
+/** What an output's page draws now. */
+export function layersFor(parts: Parts, outputId: string): OutputLayers {
+  const { outputs, layers } = parts;
+  const output = outputs.get(outputId);
+  const view = output ? viewOf(parts, output) : layers.get();
+  return withStarts(view, layers.starts(), layers.transports());
+}
+
+function viewOf(parts: Parts, output: Output): OutputLayers {
+  const { settings, layers, themedSlides } = parts;
+  const [master, program, preview] = [settings.get('audio.master'), settings.get('audio.program'), settings.get('audio.preview')];
+  const mix = { master, program, preview, sources: settings.get('audio.sources') };
+  return outputView(layers.get(), output, {
+    audible: output.id === soundOutput(parts),
+    gain: (content) => programGain(mix, sourceKeyOf(content)),
+    themed: isThemed(output) ? themedSlides.get(output.themeId) : null,
+  });
+}
+
+/** The room's sound comes from one page: that of the first audience output that is open. */
+export function soundOutput({ outputs, outputWindows }: Parts): string | null {
+  const open = new Set(outputWindows.openIds());
+  return outputs.list().find(({ id, enabled, kind }) => enabled && kind === 'audience' && open.has(id))?.id ?? null;
+}
+
+/** What an output's stage page shows now. */
+export function stageFeed(parts: Parts, outputId: string): StageFeed {
+  const { outputs, stageLayouts, settings, language } = parts;
+  const layoutId = outputs.get(outputId)?.stageLayoutId;
+  return {
+    state: apiState(parts),
+    layout: stageLayouts.get(layoutId ?? '')?.def ?? DEFAULT_STAGE_LAYOUT,
+    clockFormat: settings.get('clock.format'),
+    locale: language.mainLocale(),
+  };
+}
+
+const isThemed = ({ kind, themeId }: Output) => kind === 'audience' && themeId !== null;
+
+/** After every change of the live layers. An output with a theme of its own waits for its slide and never shows the one of the others. */
+export function pushOutputs({ quitting, outputs, outputWindows, themedSlides, log }: Parts): void {
+  // The library is closed by then.
+  if (quitting) return;
+  const themed = outputs.list().filter((output) => output.enabled && isThemed(output));
+  const ids = new Set(themed.map(({ id }) => id));
+  outputWindows.pushLayers((id) => !ids.has(id));
+  const drawn = themedSlides.refresh(new Set(themed.flatMap(({ themeId }) => themeId ?? [])));
+  log.inBackground(
+    'Drawing outputs in their own themes',
+    drawn.then((isNewest) => isNewest && outputWindows.pushLayers((id) => ids.has(id))),
+  );
+}

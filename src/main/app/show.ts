@@ -1,0 +1,99 @@
+import type { ShowCalls } from '../../bridge/calls/show.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import { later } from '../../i18n/said.ts';
+import { cleanItem } from '../../shared/library/cleanItem.ts';
+import { isRecord, partOf } from '../../shared/library/cleaning.ts';
+import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import { cleanCountdownControl, cleanCountdownStep } from '../../shared/show/countdown.ts';
+import { logoSlide } from '../../shared/show/logoSlide.ts';
+import { cleanMessage } from '../../shared/show/messages.ts';
+import { cleanPicturePlacement } from '../../shared/show/picturePlacement.ts';
+import type { ShowTarget } from '../../shared/show/showTarget.ts';
+import { describeItem } from '../library/describeItem.ts';
+import { presentFiles } from '../show/mediaContents.ts';
+import type { ResolverNeeds } from '../show/Resolver.ts';
+import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
+import { pushOutputs } from './outputPages.ts';
+import type { Parts } from './parts.ts';
+import { serviceId, serviceItems } from './services.ts';
+
+export const resolverNeeds = ({ clock, songs, presentations, media, themes, bibles, settings }: Parts): ResolverNeeds => ({
+  clock,
+  songs,
+  presentations,
+  media,
+  themes,
+  bibles,
+  templateFor: (kind) => settings.get(`templates.${kind}`),
+});
+
+export function showNeeds(parts: Parts): ShowEngineNeeds {
+  const { clock, log, resolver, layers, media, outputs, settings } = parts;
+  return {
+    clock,
+    log,
+    resolver,
+    layers,
+    // When the program quits, the library may be closed before the last timer has run.
+    serviceItems: () => (parts.quitting ? [] : serviceItems(parts)),
+    overrideThemes: () => {
+      const ids = outputs.list().map(({ enabled, themeId }) => (enabled ? themeId : null));
+      return [...ids, settings.get('broadcast.lowerThirdThemeId')].filter((id) => id !== null);
+    },
+    logo: () => {
+      const picture = presentFiles(media)(settings.get('production.logoMediaId'));
+      return { kind: 'slide', slide: logoSlide(picture?.kind === 'image' ? picture.url : null) };
+    },
+    clockFormat: () => settings.get('clock.format'),
+    saveItem: (item) => savePlacedPicture(parts, item),
+    onChange: () => {
+      parts.publishShow();
+      parts.apiChanged();
+    },
+  };
+}
+
+function savePlacedPicture(parts: Parts, item: ItemDraft): void {
+  const { services, library } = parts;
+  const service = services.get(serviceId(parts) ?? '');
+  const stored = services.item(item.id ?? '');
+  if (!service || stored?.serviceId !== service.id) return;
+  const { id, masterItemId } = stored.item;
+  const overridden = stored.item.overridden || (service.campusId !== null && masterItemId !== null);
+  const { title } = describeItem(item, parts);
+  const label = later('history.placePicture', { name: title });
+  library.updateItem(service.id, { ...cleanItem(item), id, masterItemId, overridden }, title, label);
+}
+
+/** After every change of the library, and when another service is opened. Nobody waits for the passages of the network. */
+export function refreshShow(parts: Parts): void {
+  const refreshed = parts.show.refresh().then(() => pushOutputs(parts));
+  parts.log.inBackground('Refreshing the show', refreshed);
+}
+
+export const showAnswers = ({ show }: Parts): Answers<ShowCalls> => ({
+  'show.preview': (target, index) => show.preview(cleanTarget(target), Number(index)),
+  'show.selectPreview': (index) => show.selectPreview(Number(index)),
+  'show.stagePicture': (placement) => show.stagePicture(cleanPicturePlacement(placement)),
+  'show.goLive': () => show.goLive(),
+  'show.liveAt': (itemId, index) => show.liveAt(String(itemId), Number(index)),
+  'show.selectLive': (index) => show.selectLive(Number(index)),
+  'show.next': () => show.next(),
+  'show.previous': () => show.previous(),
+  'show.logo': () => show.logo(),
+  'show.black': () => show.black(),
+  'show.clear': () => show.clear(),
+  'show.message': (text, style, targets) => show.message(cleanMessage(text, style, targets)),
+  'show.clearMessage': () => show.clearMessage(),
+  'show.clock': (on) => show.clock(on === true),
+  'show.resetServiceTimer': () => show.resetServiceTimer(),
+  'show.stopAudio': () => show.stopAudio(),
+  'show.countdown': (control, seconds) => show.countdown(cleanCountdownControl(control), cleanCountdownStep(seconds)),
+});
+
+function cleanTarget(value: unknown): ShowTarget {
+  const { serviceItemId, draft } = partOf(value);
+  if (typeof serviceItemId === 'string') return { serviceItemId };
+  if (!isRecord(draft)) throw new Error('Nothing to preview');
+  return { draft: cleanItem(draft) };
+}

@@ -1,0 +1,121 @@
+import { failure } from '../../i18n/said.ts';
+import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
+import type { Theme } from '../../shared/library/themes.ts';
+import { type PicturePlacement, withPlacement } from '../../shared/show/picturePlacement.ts';
+import { followed, positionAt } from '../../shared/show/positions.ts';
+import type { ResolvedItem, ShowPosition, ShowState } from '../../shared/show/showState.ts';
+import { type Ticket, Tickets } from '../base/Tickets.ts';
+import type { Resolver } from './Resolver.ts';
+
+export interface PreviewNeeds {
+  resolver: Resolver;
+  /** Of the open service, in their order. */
+  serviceItems(): ServiceItem[];
+  /** After each change of the show's state. */
+  onChange(): void;
+}
+
+/** What the operator lines up, with the themes and pictures that he is still working on. */
+export class Preview {
+  readonly #needs: PreviewNeeds;
+  #position: ShowPosition | null = null;
+  /** What stands there, without the place that its picture has in Preview only. */
+  #item: ItemDraft | null = null;
+  readonly #wishes = new Tickets();
+  /** Something else is on its way here. */
+  #isWaiting = false;
+  readonly #redraws = new Tickets();
+  /** With definitions that are not saved yet, by id. */
+  readonly #drafts = new Map<string, Theme>();
+  /** Pictures keep their new places while other items stand here. */
+  readonly #placements = new Map<string, PicturePlacement>();
+
+  constructor(needs: PreviewNeeds) {
+    this.#needs = needs;
+  }
+
+  get position(): ShowPosition | null {
+    return this.#position;
+  }
+
+  state(): Pick<ShowState, 'preview' | 'stagedPicture'> {
+    const { item, serviceItemId } = this.#position ?? {};
+    const staged = item && this.#placements.has(pictureKey(item.item, serviceItemId));
+    return { preview: this.#position, ...(staged && { stagedPicture: true }) };
+  }
+
+  /** Lapses when the operator asks for something else here; what he asked for before counts too, until it is there. */
+  ticket(): Ticket {
+    return this.#isWaiting ? () => false : this.#wishes.share();
+  }
+
+  async show(item: ItemDraft, serviceItemId: string | null, index: number): Promise<void> {
+    const wanted = this.#wishes.take();
+    this.#isWaiting = true;
+    const upToDate = this.#redraws.share();
+    const resolved = await this.#resolve(item, serviceItemId);
+    if (!wanted()) return;
+    this.#isWaiting = false;
+    this.#item = item;
+    this.#position = positionAt(resolved, index, serviceItemId);
+    this.#needs.onChange();
+    if (!upToDate()) await this.redraw();
+  }
+
+  select(index: number): void {
+    if (!this.#position) return;
+    this.#wishes.take();
+    this.#isWaiting = false;
+    this.#position = positionAt(this.#position.item, index, this.#position.serviceItemId);
+    this.#needs.onChange();
+  }
+
+  /** After a change of the item or its looks. The slide stays, also when the operator chooses another one meanwhile. */
+  async redraw(): Promise<void> {
+    const newest = this.#redraws.take();
+    const before = this.#position;
+    if (!before) return;
+    const { serviceItemId } = before;
+    const item = serviceItemId === null ? this.#item : this.#needs.serviceItems().find(({ id }) => id === serviceItemId);
+    const resolved = item ? await this.#resolve(item, serviceItemId) : null;
+    const now = this.#position;
+    if (!newest() || !now || now.item.item.id !== before.item.item.id) return;
+    this.#position = resolved && followed(now, resolved);
+    this.#needs.onChange();
+  }
+
+  /** Shows a theme as it is being designed; null shows it as it is saved. */
+  draftTheme(id: string, draft: Theme | null): Promise<void> {
+    if (draft) this.#drafts.set(id, draft);
+    else this.#drafts.delete(id);
+    return this.redraw();
+  }
+
+  /** Null puts the picture back to where it was. */
+  async placePicture(placement: PicturePlacement | null): Promise<void> {
+    if (!this.#position) throw failure('errors.nothingInPreview');
+    const { item, serviceItemId } = this.#position;
+    if (item.mediaKind !== 'image') throw failure('errors.notAPicture');
+    const key = pictureKey(item.item, serviceItemId);
+    if (placement) this.#placements.set(key, placement);
+    else this.#placements.delete(key);
+    await this.redraw();
+  }
+
+  /** What stands here goes live, and the place of its picture with it. True when that was a new one. */
+  handOver(): boolean {
+    if (!this.#position) return false;
+    const { item, serviceItemId } = this.#position;
+    this.#item = item.item;
+    return this.#placements.delete(pictureKey(item.item, serviceItemId));
+  }
+
+  #resolve(item: ItemDraft, serviceItemId: string | null): Promise<ResolvedItem> {
+    const placement = this.#placements.get(pictureKey(item, serviceItemId)) ?? null;
+    return this.#needs.resolver.withThemes(this.#drafts).resolve(withPlacement(item, placement));
+  }
+}
+
+/** The same picture of the library is the same draft each time that it is shown. */
+const pictureKey = (item: ItemDraft, serviceItemId: string | null = null): string =>
+  serviceItemId ?? (item.type === 'media' ? `draft:${item.refId}` : '');

@@ -1,0 +1,243 @@
+import { randomUUID } from 'node:crypto';
+import { failure } from '../../i18n/said.ts';
+import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
+import { COUNTDOWN_STEP_S, type CountdownControl } from '../../shared/show/countdown.ts';
+import type { LayerContent, LayerId } from '../../shared/show/layers.ts';
+import type { MessageContent } from '../../shared/show/messages.ts';
+import { neighbour } from '../../shared/show/neighbour.ts';
+import type { PicturePlacement } from '../../shared/show/picturePlacement.ts';
+import type { ResolvedItem, ShowState } from '../../shared/show/showState.ts';
+import type { ShowTarget } from '../../shared/show/showTarget.ts';
+import { Tickets } from '../base/Tickets.ts';
+import { Live, type LiveNeeds } from './Live.ts';
+import { Preview, type PreviewNeeds } from './Preview.ts';
+import type { ResolveOptions } from './Resolver.ts';
+
+export interface ShowEngineNeeds extends Omit<LiveNeeds, 'onLive'>, PreviewNeeds {
+  /** Asked when the logo goes on. */
+  logo(): LayerContent;
+  /** Asked when the clock goes on. */
+  clockFormat(): '12h' | '24h';
+  /** A picture of the service goes live in a new place, which is to be kept. */
+  saveItem(item: ItemDraft): void;
+  /** After an item went live. */
+  onLive?(item: ResolvedItem, serviceItemId: string | null): void;
+}
+
+/**
+ * Runs the show: what the operator lines up, and what the audience sees. A passage may take seconds to come: what he asks for meanwhile
+ * holds, and the passage is dropped.
+ */
+export class ShowEngine {
+  readonly #needs: ShowEngineNeeds;
+  readonly #preview: Preview;
+  readonly #live: Live;
+  #following: ResolvedItem | null = null;
+  readonly #followingAsked = new Tickets();
+
+  constructor(needs: ShowEngineNeeds) {
+    this.#needs = needs;
+    this.#preview = new Preview(needs);
+    this.#live = new Live({
+      ...needs,
+      onLive: (resolved, serviceItemId) => {
+        this.#reportScripture(resolved.item);
+        needs.onLive?.(resolved, serviceItemId);
+        this.#findFollowing();
+      },
+    });
+  }
+
+  state(): ShowState {
+    return { ...this.#preview.state(), ...this.#live.state() };
+  }
+
+  /** What comes after the last slide of the live item. */
+  followingItem(): ResolvedItem | null {
+    return this.#following;
+  }
+
+  async preview(target: ShowTarget, index = 0): Promise<void> {
+    const { item, serviceItemId } = this.#find(target);
+    await this.#preview.show(item, serviceItemId, index);
+  }
+
+  selectPreview(index: number): void {
+    this.#preview.select(index);
+  }
+
+  /** Preview then moves on in the service, unless the operator has put something else there. */
+  async goLive(): Promise<void> {
+    const { position } = this.#preview;
+    if (!position) throw failure('errors.nothingInPreview');
+    const { item, index, serviceItemId } = position;
+    if (item.missing) throw new Error(item.title);
+    const untouched = this.#preview.ticket();
+    if (this.#preview.handOver() && serviceItemId !== null) this.#needs.saveItem(item.item);
+
+    if (!(await this.#live.take(item.item, serviceItemId, index))) return;
+    const next = neighbour(this.#needs.serviceItems(), serviceItemId, 1);
+    if (next && untouched()) await this.#preview.show(next, next.id, 0);
+  }
+
+  /** `time` is that of a countdown that comes back. */
+  async liveAt(serviceItemId: string, index: number, time?: ResolveOptions): Promise<void> {
+    const { item } = this.#find({ serviceItemId });
+    // In the place of a header comes the whole item under it.
+    await this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0, { time });
+  }
+
+  async liveDraft(draft: ItemDraft, index = 0, time?: ResolveOptions): Promise<void> {
+    const { item } = this.#find({ draft });
+    await this.#live.take(item, null, index, { time });
+  }
+
+  selectLive(index: number): void {
+    this.#live.select(index);
+  }
+
+  async next(): Promise<void> {
+    const { position } = this.#live;
+    if (!position) {
+      if (this.#preview.position) await this.goLive();
+    } else if (position.index + 1 < position.item.slides.length) {
+      this.#live.select(position.index + 1);
+    } else {
+      const next = this.#live.neighbour(1);
+      if (next) await this.#live.take(next, next.id, 0);
+    }
+  }
+
+  async previous(): Promise<void> {
+    const { position } = this.#live;
+    if (!position) return;
+    if (position.index > 0) return this.#live.select(position.index - 1);
+    const before = this.#live.neighbour(-1);
+    if (before) await this.#live.take(before, before.id, Number.POSITIVE_INFINITY);
+  }
+
+  /** After every change of the library, and when another service is opened. */
+  async refresh(): Promise<void> {
+    await Promise.all([this.#preview.redraw(), this.#live.redraw()]);
+    this.#findFollowing();
+  }
+
+  /** Off when it is on. Black stands on the same layer: one takes the place of the other. */
+  logo(): void {
+    const { layers, logo } = this.#needs;
+    if (layers.get().logo?.kind === 'slide') layers.clear('logo');
+    else layers.set('logo', logo());
+  }
+
+  black(): void {
+    const { layers } = this.#needs;
+    if (layers.get().logo?.kind === 'color') layers.clear('logo');
+    else layers.set('logo', { kind: 'color', color: '#000000' });
+  }
+
+  /** Empties the screens. Preview, sounds and the service timer go on. */
+  clear(): void {
+    this.#live.clear();
+    this.#findFollowing();
+  }
+
+  message(message: MessageContent): void {
+    this.#needs.layers.set('messages', message);
+  }
+
+  clearMessage(): void {
+    this.#needs.layers.clear('messages');
+  }
+
+  clock(on: boolean): void {
+    const { layers, clockFormat } = this.#needs;
+    if (on) layers.set('props', { kind: 'clock', format: clockFormat() });
+    else layers.clear('props');
+  }
+
+  resetServiceTimer(): void {
+    this.#live.resetServiceTimer();
+  }
+
+  stopAudio(): void {
+    this.#live.stopAudio();
+  }
+
+  hasCountdown(): boolean {
+    return this.#live.hasCountdown();
+  }
+
+  /** Controls the countdown that is live; does nothing when there is none. */
+  countdown(control: CountdownControl, seconds = COUNTDOWN_STEP_S): Promise<void> {
+    return this.#live.control(control, seconds);
+  }
+
+  /** A film that is played once leaves its layer when it is over. */
+  mediaEnded(layer: LayerId, mediaUrl: string): void {
+    const { layers } = this.#needs;
+    const content = layers.get()[layer];
+    if (content?.kind === 'video' && content.mediaUrl === mediaUrl && content.play?.playMode === 'once') layers.clear(layer);
+  }
+
+  /** Shows the picture in Preview in another place, which it takes on the screens when it goes live. Null puts it back. */
+  stagePicture(placement: PicturePlacement | null): Promise<void> {
+    return this.#preview.placePicture(placement);
+  }
+
+  /** Preview shows a theme as it is being designed; without a definition, as it is saved. */
+  draftTheme(themeId: string, def: ThemeDef | null, saved: Theme | null): Promise<void> {
+    return this.#preview.draftTheme(themeId, def && saved && { ...saved, def });
+  }
+
+  /** Before a theme is saved: Live keeps it as it was until `applyToLive`. */
+  holdLive(theme: Theme): void {
+    this.#live.holdTheme(theme);
+  }
+
+  /** Without an id, for all themes that are held. */
+  applyToLive(themeId?: string): Promise<void> {
+    this.#live.releaseTheme(themeId);
+    return this.refresh();
+  }
+
+  /** The live slide in another theme, for outputs that have their own. */
+  themedLive(themeId: string): ReturnType<Live['inTheme']> {
+    return this.#live.inTheme(themeId);
+  }
+
+  #find(target: ShowTarget): { item: ItemDraft; serviceItemId: string | null } {
+    if ('draft' in target) {
+      // It would name a header under which nothing can stand.
+      if (target.draft.type === 'header') throw failure('errors.nothingAfter', { title: target.draft.title });
+      return { item: { ...target.draft, id: `adhoc:${randomUUID()}` }, serviceItemId: null };
+    }
+    const items = this.#needs.serviceItems();
+    const asked = items.find(({ id }) => id === target.serviceItemId);
+    if (!asked) throw failure('errors.itemGone');
+    const item = asked.type === 'header' ? neighbour(items, asked.id, 1) : asked;
+    if (!item) throw failure('errors.nothingAfter', { title: asked.type === 'header' ? asked.title : '' });
+    return { item, serviceItemId: item.id };
+  }
+
+  /** Licences want to know what was shown. */
+  #reportScripture(item: ItemDraft): void {
+    if (item.type !== 'scripture') return;
+    const { scriptureSource } = this.#needs.resolver;
+    for (const id of [item.translation, item.secondTranslation]) if (id !== null) scriptureSource.shown(id, item.passage);
+  }
+
+  /** Stage screens and phones announce it. */
+  #findFollowing(): void {
+    const wanted = this.#followingAsked.take();
+    const next = this.#live.neighbour(1);
+    if (this.#following?.item.id !== next?.id) this.#following = null;
+    if (!next) return;
+    const found = this.#needs.resolver.resolve(next).then((resolved) => {
+      if (!wanted()) return;
+      this.#following = resolved.missing ? null : resolved;
+      this.#needs.onChange();
+    });
+    this.#needs.log.inBackground('Finding what comes next', found);
+  }
+}
