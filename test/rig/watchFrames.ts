@@ -1,23 +1,16 @@
-import { execFile, spawn } from 'node:child_process';
-import { once } from 'node:events';
+import { execFile } from 'node:child_process';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { createInterface } from 'node:readline';
-import type { Readable } from 'node:stream';
 import { promisify } from 'node:util';
 import { onTestFinished, vi } from 'vitest';
-import { grab, type Monitor } from '../../scripts/monitors.mjs';
 import { judge, shareOf, type Wrong } from './judge.ts';
+import { type Area, HEIGHT, readFrames, WIDTH } from './readFrames.ts';
 
 const run = promisify(execFile);
 
-const WIDTH = 96;
-const HEIGHT = 54;
 /** Between two frames that were read. A flash could hide in a longer gap. */
 const LONGEST_GAP_MS = 100;
 const PICTURES = '.cache/pictures';
-
-type Area = Omit<Monitor, 'name'>;
 
 /** One frame, or several equal ones in a row. */
 interface Frames {
@@ -37,7 +30,9 @@ export interface WrongFrames extends Wrong {
 
 /** Reads a part of an X server's screen 60 times a second, from now until the running test has finished. */
 export async function watchFrames(display: string, area: Area): Promise<FrameWatch> {
-  const frames = readFrames(display, area);
+  const end = new AbortController();
+  onTestFinished(() => end.abort());
+  const frames = readFrames(display, area, end.signal);
   // Ffmpeg takes a pause after its first frame.
   await frames.next();
   const watch = new FrameWatch(frames);
@@ -97,33 +92,6 @@ export class FrameWatch {
       if (last?.picture.equals(picture)) last.count++;
       else this.#frames.push({ from: at, count: 1, picture });
     }
-  }
-}
-
-async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: number; picture: Buffer }> {
-  const filters = `scale=${WIDTH}:${HEIGHT}:flags=neighbor,showinfo=checksum=0`;
-  const output = ['-pix_fmt', 'rgb24', '-fps_mode', 'passthrough', '-f', 'rawvideo', 'pipe:1'];
-  const options = ['-nostats', '-copyts', ...grab(display, area), '-vf', filters, ...output];
-  const reader = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
-  onTestFinished(() => {
-    reader.kill();
-  });
-
-  let lastWords = '';
-  for await (const line of createInterface(reader.stderr)) {
-    // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
-    const time = / pts: *(\d+)/.exec(line)?.[1];
-    if (time) yield { at: Math.round(Number(time) / 1000), picture: await readBytes(reader.stdout, 3 * WIDTH * HEIGHT) };
-    else lastWords = line;
-  }
-  throw new Error(`The display can no longer be read: ${lastWords}`);
-}
-
-async function readBytes(from: Readable, count: number): Promise<Buffer> {
-  for (;;) {
-    const bytes: Buffer | null = from.read(count);
-    if (bytes) return bytes;
-    await once(from, 'readable');
   }
 }
 

@@ -1,0 +1,54 @@
+const EVERY_MS = 100;
+const SAMPLES = 1024;
+
+/** Not every browser knows it, and the types of none do. */
+declare global {
+  interface HTMLMediaElement {
+    captureStream?(): MediaStream;
+  }
+}
+
+/**
+ * Tells how loud an element is, from 0 to 1 and ten times a second, from when it plays until `alive` says no or the returned function is
+ * called; then once more that it is silent. An element whose sound cannot be had is never told of.
+ */
+export function meterElement(
+  el: HTMLMediaElement,
+  onLevel: (level: number) => void,
+  alive: () => boolean = () => el.isConnected,
+): () => void {
+  const life = new AbortController();
+
+  function start(): void {
+    const stream = el.captureStream?.();
+    if (!stream) return;
+    const context = new AudioContext();
+    const analyser = new AnalyserNode(context, { fftSize: SAMPLES });
+    const samples = new Float32Array(SAMPLES);
+    let track: MediaStreamTrack | undefined;
+    let source: AudioNode | undefined;
+
+    const timer = setInterval(() => {
+      if (!alive()) return life.abort();
+      const newest = stream.getAudioTracks().findLast(({ readyState }) => readyState === 'live');
+      if (newest !== track) {
+        track = newest;
+        source?.disconnect();
+        source = track && new MediaStreamAudioSourceNode(context, { mediaStream: new MediaStream([track]) });
+        source?.connect(analyser);
+      }
+      if (track) analyser.getFloatTimeDomainData(samples);
+      const peak = track ? samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0) : 0;
+      onLevel(el.muted || el.paused ? 0 : Math.min(1, peak * el.volume));
+    }, EVERY_MS);
+    life.signal.addEventListener('abort', () => {
+      clearInterval(timer);
+      context.close().catch(() => {});
+      onLevel(0);
+    });
+  }
+
+  if (!el.paused && el.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) start();
+  else el.addEventListener('playing', start, { once: true, signal: life.signal });
+  return () => life.abort();
+}
