@@ -7,7 +7,8 @@ import { IPC } from '../src/bridge/channels.ts';
 import { claimFolder } from '../src/desktop/claimFolder.ts';
 import type { Page, Size } from '../src/desktop/desktop.ts';
 import { startDesktop } from '../src/desktop/startDesktop.ts';
-import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { serveFile } from '../src/main/library/serveFile.ts';
+import { libraryIdOf } from '../src/shared/library/mediaUrl.ts';
 import { emptyLayers, type OutputLayers } from '../src/shared/show/layers.ts';
 
 const here = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -27,8 +28,8 @@ interface Shown {
 
 export interface ScreensWanted {
   sizes: Size[];
-  /** Files by the id under which pages ask for them. */
-  media: Record<string, string>;
+  /** The file that pages get under this id. They wait as long as this does. */
+  media(id: string): string | Promise<string>;
   /** For the browser. */
   switches?: string[];
 }
@@ -57,12 +58,12 @@ export async function openScreens({ sizes, media, switches = [] }: ScreensWanted
     log: (level, line) => console.log(level, line),
     onEnd: ended,
   });
-  const registry = new MediaRegistry({ pathOf: (id) => media[id] ?? null, thumbnailOf: () => null });
-  desktop.serveMedia((url, range) => registry.answer(url, range));
+  desktop.serveMedia(async (url, range) => serveFile(await media(libraryIdOf(url) ?? ''), range));
 
   const pages = new Map<number, Shown>();
   const shownBy = ({ id }: Page): Shown => pages.get(id) ?? { layers: emptyLayers(), told: [] };
   desktop.onCall(IPC.outputGetLayers, (from) => shownBy(from).layers);
+  desktop.onCall(IPC.getCaptions, () => []);
   for (const channel of Object.values(IPC)) {
     desktop.onMessage(channel, (from, ...values) => shownBy(from).told.push({ at: Date.now(), channel, values }));
   }
