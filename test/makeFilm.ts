@@ -1,7 +1,10 @@
 import { execFileSync } from 'node:child_process';
 
-/** A small film of what ffmpeg draws by itself, such as `color=red:d=2`; one that only gets brighter, or a still picture. */
+/** A small film, or a PNG, of what ffmpeg draws by itself, such as `color=red:d=2`. */
 export function makeFilm(path: string, source: string): void {
-  const fast = path.endsWith('.webm') ? ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'] : [];
-  execFileSync('ffmpeg', ['-v', 'error', '-y', '-f', 'lavfi', '-i', source, ...fast, path]);
+  const coding = path.endsWith('.png') ? [] : ['-pix_fmt', 'yuv420p', ...(path.endsWith('.webm') ? VP8 : H264)];
+  execFileSync('ffmpeg', ['-v', 'error', '-y', '-f', 'lavfi', '-i', source, ...coding, path]);
 }
+
+const VP8 = ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'];
+const H264 = ['-c:v', 'libx264', '-preset', 'veryfast'];

@@ -30,12 +30,12 @@ export interface ScreensWanted {
   sizes: Size[];
   /** The file that pages get under this id. They wait as long as this does. */
   media(id: string): string | Promise<string>;
-  /** For the browser. */
-  switches?: string[];
+  /** The folder of the pages: those of the program, if nothing is said. */
+  pages?: string;
 }
 
 /** Output pages as they run in the program, in real windows on displays of their own. Whoever opens them plays the main process. */
-export async function openScreens({ sizes, media, switches = [] }: ScreensWanted) {
+export async function openScreens({ sizes, media, pages: folderOfPages = here('dist/renderer') }: ScreensWanted) {
   const displays = await startDisplays({ displays: 1, ground: '#ff00ff' });
   for (const [n, size] of sizes.entries()) await displays.plug(n + 1, size);
   process.env.DISPLAY = displays.display;
@@ -49,11 +49,11 @@ export async function openScreens({ sizes, media, switches = [] }: ScreensWanted
   const desktop = await startDesktop({
     claim,
     folder,
-    pages: here('dist/renderer'),
+    pages: folderOfPages,
     shell: here('dist/shell'),
     crashes: join(folder, 'crashes'),
     bridge: here('dist/shell/bridge.js'),
-    switches,
+    switches: [],
     development: false,
     log: (level, line) => console.log(level, line),
     onEnd: ended,
