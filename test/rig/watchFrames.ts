@@ -3,7 +3,7 @@ import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { onTestFinished, vi } from 'vitest';
-import { judge, shareOf, type Wrong } from './judge.ts';
+import { brightness, judge, shareOf, type Wrong } from './judge.ts';
 import { type Area, HEIGHT, readFrames, WIDTH } from './readFrames.ts';
 
 const run = promisify(execFile);
@@ -82,6 +82,12 @@ export class FrameWatch {
     });
     const files = await save(wrong.map(({ picture }) => picture));
     return wrong.map((seen, n) => ({ ...seen, from: new Date(seen.from).toISOString(), picture: files[n] ?? '' }));
+  }
+
+  /** Of each picture since the last call, from 0 to 255. */
+  async brightnesses(): Promise<{ at: number; brightness: number }[]> {
+    await this.shown();
+    return this.#frames.splice(0).map(({ from, picture }) => ({ at: from, brightness: brightness(picture) }));
   }
 
   async #read(frames: ReturnType<typeof readFrames>): Promise<void> {
