@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { openStudio } from './openStudio.ts';
@@ -11,12 +12,12 @@ test('a typed text goes live, the Live monitor shows it, and Clear takes it off'
   await field.fill('Come, Thou fount');
   await field.press('Enter');
   await page.getByRole('img', { name: 'Live output: Come, Thou fount' }).waitFor();
-  await screen.getByText('Come, Thou fount').waitFor();
+  await expect.poll(() => hasWords(screen)).toBe(true);
   expect(await field.inputValue()).toBe('');
 
   await page.getByRole('button', { name: 'Clear F3' }).click();
   await page.getByRole('button', { name: 'Slide is clear' }).waitFor();
-  await screen.getByText('Come, Thou fount').waitFor({ state: 'detached' });
+  await expect.poll(() => hasWords(screen)).toBe(false);
 });
 
 test('a refused text says why and stays typed', async () => {
@@ -32,3 +33,11 @@ test('a refused text says why and stays typed', async () => {
   await page.getByRole('alert').getByText('That output is not running').waitFor();
   expect(await field.inputValue()).toBe('Come, Thou fount');
 });
+
+/** Whether anything stands over the background of an output. */
+const hasWords = (screen: Page) =>
+  screen.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
+    const pen = new OffscreenCanvas(canvas.width, canvas.height).getContext('2d');
+    pen?.drawImage(canvas, 0, 0);
+    return pen?.getImageData(0, 0, canvas.width, canvas.height).data.some((part) => part > 200);
+  });

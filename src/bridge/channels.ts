@@ -1,4 +1,5 @@
 import type { MenuCommand } from '../shared/app/menuCommands.ts';
+import type { CaptionLine } from '../shared/listening/captions.ts';
 import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
 import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
@@ -27,6 +28,8 @@ export const IPC = {
   audioLevels: 'orv:audio:levels',
   stage: 'orv:stage',
   getStage: 'orv:stage:get',
+  caption: 'orv:caption',
+  getCaptions: 'orv:caption:get',
 } as const;
 
 /** A page asks and waits for the answer. */
@@ -36,6 +39,8 @@ export interface Requests {
   [IPC.call](method: string, ...args: unknown[]): unknown;
   [IPC.outputGetLayers](): OutputLayers;
   [IPC.getStage](): StageFeed;
+  /** Those heard lately, the oldest first. */
+  [IPC.getCaptions](): CaptionLine[];
 }
 
 /** A page tells the main process. */
@@ -62,4 +67,5 @@ export interface Pushes {
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;
   [IPC.stage](feed: StageFeed): void;
+  [IPC.caption](line: CaptionLine): void;
 }

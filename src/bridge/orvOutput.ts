@@ -28,5 +28,7 @@ export const createOrvOutput = (link: Link, address: URL) =>
     key: (key: OutputKey) => link.send(IPC.outputKey, key),
     getStage: () => link.call(IPC.getStage),
     onStage: (listener: Pushes[typeof IPC.stage]) => link.on(IPC.stage, listener),
+    getCaptions: () => link.call(IPC.getCaptions),
+    onCaption: (listener: Pushes[typeof IPC.caption]) => link.on(IPC.caption, listener),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });

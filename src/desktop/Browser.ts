@@ -67,6 +67,11 @@ export class Browser {
   /** Every document that starts under this session; its address and name are known just before its first script runs. */
   #meet(parent: string | undefined, take: (met: Session, address: string, name: string) => void): void {
     this.#devTools.on('Target.attachedToTarget', parent, ({ sessionId, targetInfo }) => {
+      if (targetInfo.type === 'worker') {
+        // It stands still like everything that starts under a session.
+        this.#devTools.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(() => {});
+        return;
+      }
       const session = new Session(this.#devTools, sessionId, targetInfo.targetId);
       this.#sessions.set(session.target, session);
       session.on('closed', () => this.#devTools.forget(sessionId));

@@ -69,7 +69,8 @@ export class Session {
     this.tell('Runtime.addBinding', { name: binding });
     // It fails only when the page is gone already.
     this.#prepared = this.ask('Page.addScriptToEvaluateOnNewDocument', { source: startScript }).catch(() => {});
-    this.tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter: [{ type: 'iframe' }] });
+    const filter = [{ type: 'iframe' }, { type: 'worker' }];
+    this.tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter });
     this.tell('Runtime.runIfWaitingForDebugger');
     this.#devTools.on('Runtime.bindingCalled', this.#id, ({ name, payload }) => {
       if (name === binding) this.emit('told', payload);

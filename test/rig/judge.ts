@@ -49,3 +49,10 @@ function isNear(one: string, other: string): boolean {
 }
 
 const channels = (colour: string) => [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16));
+
+/** From 0 to 255, over the whole picture. */
+export function brightness(picture: Buffer): number {
+  let sum = 0;
+  for (const channel of picture) sum += channel;
+  return sum / picture.length;
+}

@@ -1,22 +1,16 @@
-import { execFile, spawn } from 'node:child_process';
+import { execFile } from 'node:child_process';
 import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { createInterface } from 'node:readline';
 import { promisify } from 'node:util';
 import { onTestFinished, vi } from 'vitest';
-import { grab, type Monitor } from '../../scripts/monitors.mjs';
-import { judge, shareOf, type Wrong } from './judge.ts';
-import { readerOf } from './readerOf.ts';
+import { brightness, judge, shareOf, type Wrong } from './judge.ts';
+import { type Area, HEIGHT, readFrames, WIDTH } from './readFrames.ts';
 
 const run = promisify(execFile);
 
-const WIDTH = 96;
-const HEIGHT = 54;
 /** Between two frames that were read. A flash could hide in a longer gap. */
 const LONGEST_GAP_MS = 100;
 const PICTURES = '.cache/pictures';
-
-type Area = Omit<Monitor, 'name'>;
 
 /** One frame, or several equal ones in a row. */
 interface Frames {
@@ -36,7 +30,9 @@ export interface WrongFrames extends Wrong {
 
 /** Reads a part of an X server's screen 60 times a second, from now until the running test has finished. */
 export async function watchFrames(display: string, area: Area): Promise<FrameWatch> {
-  const frames = readFrames(display, area);
+  const end = new AbortController();
+  onTestFinished(() => end.abort());
+  const frames = readFrames(display, area, end.signal);
   // Ffmpeg takes a pause after its first frame.
   await frames.next();
   const watch = new FrameWatch(frames);
@@ -88,6 +84,12 @@ export class FrameWatch {
     return wrong.map((seen, n) => ({ ...seen, from: new Date(seen.from).toISOString(), picture: files[n] ?? '' }));
   }
 
+  /** Of each picture since the last call, from 0 to 255. */
+  async brightnesses(): Promise<{ at: number; brightness: number }[]> {
+    await this.shown();
+    return this.#frames.splice(0).map(({ from, picture }) => ({ at: from, brightness: brightness(picture) }));
+  }
+
   async #read(frames: ReturnType<typeof readFrames>): Promise<void> {
     for await (const { at, picture } of frames) {
       if (this.#readAt) this.#longestGapMs = Math.max(this.#longestGapMs, at - this.#readAt);
@@ -97,26 +99,6 @@ export class FrameWatch {
       else this.#frames.push({ from: at, count: 1, picture });
     }
   }
-}
-
-async function* readFrames(display: string, area: Area): AsyncGenerator<{ at: number; picture: Buffer }> {
-  const filters = `scale=${WIDTH}:${HEIGHT}:flags=neighbor,showinfo=checksum=0`;
-  const output = ['-pix_fmt', 'rgb24', '-fps_mode', 'passthrough', '-f', 'rawvideo', 'pipe:1'];
-  const options = ['-nostats', '-copyts', ...grab(display, area), '-vf', filters, ...output];
-  const reader = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
-  onTestFinished(() => {
-    reader.kill();
-  });
-
-  const read = readerOf(reader.stdout);
-  let lastWords = '';
-  for await (const line of createInterface(reader.stderr)) {
-    // Each frame is announced with its time in microseconds; its picture follows on the other pipe.
-    const time = / pts: *(\d+)/.exec(line)?.[1];
-    if (time) yield { at: Math.round(Number(time) / 1000), picture: await read(3 * WIDTH * HEIGHT) };
-    else lastWords = line;
-  }
-  throw new Error(`The display can no longer be read: ${lastWords}`);
 }
 
 /** Each as a PNG file, large enough to look at. */

@@ -84,6 +84,11 @@ function pageAnswers(parts: Parts): PageAnswers {
     },
     [IPC.outputGetLayers]: (from) => layersFor(parts, outputOf(from)),
     [IPC.getStage]: (from) => stageFeed(parts, outputOf(from)),
+    [IPC.getCaptions]: (from) => {
+      outputOf(from);
+      // Nobody listens to the sermon yet.
+      return [];
+    },
   };
 }
 

@@ -1,48 +1,131 @@
 import type { OrvOutput } from '../../bridge/orvOutput.ts';
+import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
-import { fontsReady, ScreenPicture } from './drawing/ScreenPicture.ts';
+import { CompositorLink } from './compositor/CompositorLink.ts';
+import { addFonts } from './drawing/fonts.ts';
+import { PictureCache } from './drawing/PictureCache.ts';
+import { onceAMinute, reportUncaughtErrors } from './drawing/pageErrors.ts';
+import { BaseLane } from './lanes/BaseLane.ts';
+import { nextFrame } from './nextFrame.ts';
+import { UpperLayers } from './overlays/UpperLayers.ts';
+import { showCaptions } from './showCaptions.ts';
 
 declare global {
   const orvOutput: OrvOutput;
 }
 
 const BEAT_MS = 250;
+/** Then the page shows itself, whether its first picture is whole or not. */
+const FIRST_FRAME_MS = 2500;
+/** Longer than any video should need to start. */
+const BASE_WAIT_MS = 15_000;
+const RESIZED_AFTER_MS = 100;
 
-const picture = new ScreenPicture();
-let layers: OutputLayers | null = null;
+const query = new URLSearchParams(location.search);
+const root = document.documentElement;
+const logError = onceAMinute(orvOutput.logError);
+reportUncaughtErrors(logError);
+addFonts();
+document.body.classList.toggle('alpha', query.get('alpha') === '1');
 
-// Beats with the pictures that the browser draws: a page that lives while its picture stands still is dead for the audience.
-setInterval(() => {
-  if (document.hidden) orvOutput.beat();
-  else requestAnimationFrame(() => orvOutput.beat());
+const lanes = (['background', 'media'] as const).map(
+  (layer) =>
+    [
+      layer,
+      new BaseLane({
+        root: elementOf(`lane-${layer}`, HTMLElement),
+        layer,
+        onEnded: (url) => orvOutput.mediaEnded(layer, url),
+        onLevel: orvOutput.reportLevel,
+        logError,
+        makeLive: null,
+      }),
+    ] as const,
+);
+const compositor = new CompositorLink({
+  canvas: elementOf('stage', HTMLCanvasElement),
+  size: screenSize,
+  canvas2d: query.has('canvas2d'),
+  onStats: orvOutput.reportStats,
+  onRestart: () => {
+    compositor.show();
+    upper.redraw();
+  },
+  logError,
+});
+const upper = new UpperLayers({
+  compositor,
+  pictures: new PictureCache(Math.max(screen.width, screen.height) * devicePixelRatio),
+  size: screenSize,
+  logError,
+});
+
+let resized = 0;
+addEventListener('resize', () => {
+  clearTimeout(resized);
+  resized = window.setTimeout(() => {
+    compositor.resize();
+    upper.redraw();
+  }, RESIZED_AFTER_MS);
+});
+showCaptions(orvOutput);
+
+let isFirst = true;
+orvOutput.onLayers(take);
+orvOutput.getLayers().then(take, (problem) => logError(`Could not get the live layers: ${problem}`));
+
+setInterval(async () => {
+  // A page that lives while its picture stands still is dead for the audience. Hidden pages draw nothing.
+  if (!document.hidden) await Promise.all([new Promise(requestAnimationFrame), compositor.drawn()]);
+  orvOutput.beat(videoState());
 }, BEAT_MS);
 
-await fontsReady();
-window.addEventListener('resize', draw);
-orvOutput.onLayers(take);
-orvOutput.getLayers().then(take, (error) => orvOutput.logError(`Could not get the live layers: ${error}`));
+function take(layers: OutputLayers): void {
+  const drawn = apply(layers);
+  if (isFirst) void showFirst(drawn);
+  isFirst = false;
+}
 
-async function take(next: OutputLayers): Promise<void> {
-  const first = layers === null;
-  layers = next;
-  draw();
-  if (!first) return;
+/** Ends when the upper layers are drawn. */
+function apply(layers: OutputLayers): Promise<void> {
+  document.body.classList.toggle('masked', layers.logo !== null);
+  for (const [layer, lane] of lanes) lane.show(layers[layer]);
+  return upper.apply(layers);
+}
 
-  document.documentElement.style.background = '#000';
-  document.body.append(picture.element);
-  await frame();
-  await frame();
+/** The page is nearly invisible until its first picture is whole: that of the page before it lies below. */
+async function showFirst(upperDrawn: Promise<void>): Promise<void> {
+  let baseShown = false;
+  const base = Promise.all(lanes.map(([, lane]) => lane.whenShown(BASE_WAIT_MS))).then(() => {
+    baseShown = true;
+    root.classList.remove('base-pending');
+  });
+  const whole = Promise.all([upperDrawn, base]).then(() => compositor.drawn(1000));
+  await Promise.race([whole, new Promise((late) => setTimeout(late, FIRST_FRAME_MS))]);
+  root.classList.toggle('base-pending', !baseShown);
+  upper.move();
+  compositor.show();
+  await compositor.drawn(500);
+  root.classList.remove('pending');
+  await nextFrame();
+  await nextFrame();
   orvOutput.ready();
 }
 
-function draw(): void {
-  if (layers) picture.draw(layers, { width: window.innerWidth, height: window.innerHeight });
+function screenSize(): { width: number; height: number } {
+  const pixels = (length: number) => Math.max(1, Math.round(length * devicePixelRatio));
+  return { width: pixels(innerWidth), height: pixels(innerHeight) };
 }
 
-/** The next frame on the screen. A window that shows none is not waited for. */
-function frame(): Promise<unknown> {
-  return new Promise((shown) => {
-    requestAnimationFrame(shown);
-    setTimeout(shown, 250);
-  });
+function videoState(): OutputVideoState {
+  const playing = [...document.querySelectorAll('video')].filter((video) => !video.paused && !video.ended);
+  if (playing.length === 0) return 'none';
+  const starts = playing.some((video) => video.seeking || video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA);
+  return starts ? 'starting' : 'playing';
+}
+
+function elementOf<E extends HTMLElement>(id: string, kind: new () => E): E {
+  const element = document.getElementById(id);
+  if (!(element instanceof kind)) throw new Error(`The page has no ${id}`);
+  return element;
 }

@@ -1,3 +1,15 @@
 /** What captions can be translated into, beside the English of the preacher. */
 export const CAPTION_LANGUAGES = ['es', 'fr', 'pt', 'ar', 'hi', 'yo', 'ig', 'ha'] as const;
 export type CaptionLanguage = (typeof CAPTION_LANGUAGES)[number];
+
+/** Words of the sermon as the screens show them. */
+export interface CaptionLine {
+  /** The same as before: better heard by now. */
+  id: string;
+  text: string;
+  /** It will not change any more. */
+  final: boolean;
+  /** When the words ended, in ms since 1970. */
+  heardAt: number;
+  translations: Partial<Record<CaptionLanguage, string>>;
+}

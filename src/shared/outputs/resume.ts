@@ -1,3 +1,5 @@
+import type { VideoTransport } from '../show/layers.ts';
+
 /** A clip that has run for less starts at its beginning. */
 export const RESUME_MIN_S = 0.5;
 
@@ -17,4 +19,14 @@ export function mediaResumeAt({ inS, outS, mode }: ClipTiming, elapsedS: number,
   if (span <= 0) return null;
   if (mode === 'loop') return { at: inS + (elapsedS % span), ended: false };
   return { at: inS + Math.min(elapsedS, span), ended: elapsedS >= span };
+}
+
+/** How many seconds of a clip have played at `now`, counted from its in point. Both may be unknown: then it begins. */
+export function elapsedSince(
+  inS: number,
+  { startedAt, transport }: { startedAt?: number | undefined; transport?: VideoTransport | undefined },
+  now: number,
+): number {
+  if (transport) return Math.max(0, transport.at - inS + (transport.paused ? 0 : (now - transport.since) / 1000));
+  return startedAt === undefined ? 0 : Math.max(0, (now - startedAt) / 1000);
 }

@@ -1,0 +1,107 @@
+import type { OutputStats } from '../../../shared/outputs/pageReports.ts';
+import type { LayerId } from '../../../shared/show/layers.ts';
+import type { CompositorMessage, CompositorReport, SetLayer, Source, Transition } from './messages.ts';
+
+export interface CompositorLinkNeeds {
+  canvas: HTMLCanvasElement;
+  /** In pixels of the screen. */
+  size(): { width: number; height: number };
+  /** Not on the graphics card. */
+  canvas2d: boolean;
+  onStats(stats: OutputStats): void;
+  /** It has forgotten all layers, because the graphics card started anew. */
+  onRestart(): void;
+  logError(problem: string): void;
+}
+
+/** The page's end of the worker that draws the upper layers. */
+export class CompositorLink {
+  readonly #needs: CompositorLinkNeeds;
+  readonly #worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
+  readonly #flushes = new Map<number, () => void>();
+  #lastFlush = 0;
+  #started = false;
+  #failed = false;
+
+  constructor(needs: CompositorLinkNeeds) {
+    const { canvas, size, canvas2d, logError } = needs;
+    this.#needs = needs;
+    this.#worker.addEventListener('message', ({ data }: MessageEvent<CompositorReport>) => this.#take(data));
+    this.#worker.addEventListener('error', ({ message }) => {
+      this.#failed = true;
+      logError(`Compositor worker failed: ${message || 'its script did not load'}`);
+      for (const id of this.#flushes.keys()) this.#answer(id);
+    });
+    const surface = canvas.transferControlToOffscreen();
+    this.#post({ type: 'init', canvas: surface, ...size(), canvas2d }, [surface]);
+  }
+
+  set(layer: LayerId, source: Source, how: Omit<SetLayer, 'type' | 'layer' | 'source'>): void {
+    this.#post({ type: 'set', layer, source, ...how }, bitmapsOf(source));
+  }
+
+  clear(layer: LayerId, transition: Transition): void {
+    this.#post({ type: 'clear', layer, transition });
+  }
+
+  /** Before, the canvas stays empty. */
+  show(): void {
+    this.#post({ type: 'show' });
+  }
+
+  resize(): void {
+    this.#post({ type: 'resize', ...this.#needs.size() });
+  }
+
+  /** Everything sent before is on the canvas. A worker that could not start is not waited for; one that hangs never answers. */
+  drawn(withinMs?: number): Promise<void> {
+    if (this.#failed) return Promise.resolve();
+    const id = ++this.#lastFlush;
+    return new Promise((resolve) => {
+      this.#flushes.set(id, resolve);
+      this.#post({ type: 'flush', id });
+      if (withinMs !== undefined) setTimeout(() => this.#answer(id), withinMs);
+    });
+  }
+
+  #answer(id: number): void {
+    this.#flushes.get(id)?.();
+    this.#flushes.delete(id);
+  }
+
+  #take(report: CompositorReport): void {
+    const { onStats, onRestart, logError } = this.#needs;
+    switch (report.type) {
+      case 'drawn':
+        this.#answer(report.id);
+        break;
+      case 'stats':
+        onStats({ fps: report.fps, frameMs: report.frameMs });
+        break;
+      case 'renderer':
+        if (report.renderer === 'canvas2d') logError(`Compositor: drawing with the 2D canvas (${report.reason})`);
+        if (this.#started) onRestart();
+        this.#started = true;
+        break;
+      case 'error':
+        logError(`Compositor: ${report.message}`);
+    }
+  }
+
+  #post(message: CompositorMessage, handedOver: Transferable[] = []): void {
+    this.#worker.postMessage(message, handedOver);
+  }
+}
+
+function bitmapsOf(source: Source): ImageBitmap[] {
+  switch (source.type) {
+    case 'color':
+      return [];
+    case 'bitmap':
+      return [source.bitmap];
+    case 'parts':
+      return source.parts.map(({ bitmap }) => bitmap);
+    case 'ticker':
+      return [source.band, source.strip];
+  }
+}

@@ -1,0 +1,93 @@
+import { describeError, reportUncaughtErrors } from '../drawing/pageErrors.ts';
+import { Compositor } from './Compositor.ts';
+import type { CompositorMessage, CompositorReport } from './messages.ts';
+import { openSurface } from './openSurface.ts';
+
+const STATS_EVERY_MS = 1000;
+/** While nothing moves. */
+const IDLE_STATS_EVERY_MS = 10_000;
+
+const post = (report: CompositorReport) => postMessage(report);
+const reportError = (message: string) => post({ type: 'error', message });
+
+let compositor: Compositor | null = null;
+const flushes: number[] = [];
+let awake = false;
+let lastFrameAt = 0;
+/** Frames that followed each other without a rest. */
+let counted = { frames: 0, ms: 0 };
+let reportedAt = Number.NEGATIVE_INFINITY;
+
+reportUncaughtErrors(reportError);
+addEventListener('message', ({ data }: MessageEvent<CompositorMessage>) => {
+  try {
+    take(data);
+    wake();
+  } catch (problem) {
+    reportError(describeError(problem));
+  }
+});
+
+function take(message: CompositorMessage): void {
+  switch (message.type) {
+    case 'init': {
+      const { canvas, width, height, canvas2d } = message;
+      Object.assign(canvas, { width, height });
+      begin(canvas, canvas2d);
+      // The graphics card may start anew and has then forgotten everything.
+      canvas.addEventListener('webglcontextlost', (event) => event.preventDefault());
+      canvas.addEventListener('webglcontextrestored', () => begin(canvas, canvas2d));
+      break;
+    }
+    case 'resize':
+      compositor?.resize(message.width, message.height);
+      break;
+    case 'set':
+      compositor?.set(message);
+      break;
+    case 'clear':
+      compositor?.clear(message.layer, message.transition);
+      break;
+    case 'flush':
+      flushes.push(message.id);
+      break;
+    case 'show':
+      compositor?.show();
+      break;
+  }
+}
+
+function begin(canvas: OffscreenCanvas, canvas2d: boolean): void {
+  const { surface, renderer, reason } = openSurface(canvas, canvas2d);
+  compositor = new Compositor({ surface, now: () => performance.now(), report: reportError });
+  post({ type: 'renderer', renderer, reason });
+}
+
+/** Frames come only while something moves or waits: sixty a second cost something even when nothing is drawn. */
+function wake(): void {
+  if (awake) return;
+  awake = true;
+  lastFrameAt = 0;
+  requestAnimationFrame(frame);
+}
+
+function frame(now: number): void {
+  const moves = compositor?.frame(now) ?? false;
+  for (const id of flushes.splice(0)) post({ type: 'drawn', id });
+  count(now);
+  awake = moves || now - reportedAt > IDLE_STATS_EVERY_MS;
+  if (awake) requestAnimationFrame(frame);
+}
+
+function count(now: number): void {
+  if (lastFrameAt > 0) {
+    counted.frames++;
+    counted.ms += now - lastFrameAt;
+  }
+  lastFrameAt = now;
+  const { frames, ms } = counted;
+  if (ms < STATS_EVERY_MS) return;
+  post({ type: 'stats', fps: (frames * 1000) / ms, frameMs: ms / frames });
+  counted = { frames: 0, ms: 0 };
+  reportedAt = now;
+}

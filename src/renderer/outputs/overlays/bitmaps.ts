@@ -1,0 +1,32 @@
+import { SANS as OWN_SANS } from '../../../shared/library/themes.ts';
+import { fontLoaded } from '../drawing/fonts.ts';
+import type { Pen } from '../drawing/Pen.ts';
+
+export const SANS = `"${OWN_SANS}", "Inter Tight", system-ui, sans-serif`;
+export const DISPLAY = '"Fraunces Variable", Fraunces, Georgia, serif';
+export const INK = '#ffffff';
+
+/** Of messages. */
+export const BAND = { color: 'rgba(245, 180, 84, 0.95)', ink: '#06050d' };
+
+/** What all plain words are written in. */
+export const wordFont = (size: number): string => `600 ${size}px ${SANS}`;
+
+/** The words can be measured and drawn. */
+export const fontsReady = (text: string): Promise<unknown> =>
+  Promise.all([fontLoaded(wordFont(48), text), fontLoaded(`500 48px ${DISPLAY}`, text)]);
+
+/** In pixels. */
+export interface Screen {
+  width: number;
+  height: number;
+}
+
+/** Premultiplied, and transparent where nothing is drawn. */
+export function bitmapOf({ width, height }: Screen, draw: (pen: Pen) => void): ImageBitmap {
+  const canvas = new OffscreenCanvas(width, height);
+  const pen = canvas.getContext('2d');
+  if (!pen) throw new Error('This page cannot draw');
+  draw(pen);
+  return canvas.transferToImageBitmap();
+}
