@@ -98,8 +98,8 @@ function placeholder(kind: StageWidgetKind, { words }: StageScene): Shown {
 }
 
 function lineElement(line: ChordSegment[]): HTMLElement {
-  if (line.every(({ chord }) => !chord)) return make('div', styles.line, line.map(({ words }) => words).join('') || NO_BREAK_SPACE);
-  const element = make('div', styles.line);
+  if (line.every(({ chord }) => !chord)) return make('div', '', line.map(({ words }) => words).join('') || NO_BREAK_SPACE);
+  const element = make('div');
   for (const word of chordWords(line)) {
     const whole = make('span', styles.word);
     for (const { chord, words } of word) {
