@@ -36,14 +36,17 @@ export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
 
 /** Takes a clean value. */
 export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
-  const { settings, edits, language, outputWindows, publish } = parts;
+  const { settings, edits, language, outputWindows, publish, apiChanged } = parts;
   if (!QUIET_SETTINGS.has(key)) {
     edits.setSetting(key, value);
     return;
   }
   settings.set(key, value);
   if (key === 'appearance.language') language.checkLanguage();
-  if (key === 'show.serviceId') refreshShow(parts);
+  if (key === 'show.serviceId') {
+    refreshShow(parts);
+    apiChanged();
+  }
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
   publish();

@@ -1,4 +1,3 @@
-import type { OrvOutput } from '../../bridge/orvOutput.ts';
 import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
@@ -6,13 +5,10 @@ import { CompositorLink } from './compositor/CompositorLink.ts';
 import { addFonts } from './drawing/fonts.ts';
 import { PictureCache } from './drawing/PictureCache.ts';
 import { BaseLane } from './lanes/BaseLane.ts';
+import { listenForClickers } from './listenForClickers.ts';
 import { nextFrame } from './nextFrame.ts';
 import { UpperLayers } from './overlays/UpperLayers.ts';
 import { showCaptions } from './showCaptions.ts';
-
-declare global {
-  const orvOutput: OrvOutput;
-}
 
 const BEAT_MS = 250;
 /** Then the page shows itself, whether its first picture is whole or not. */
@@ -24,6 +20,7 @@ const RESIZED_AFTER_MS = 100;
 const query = new URLSearchParams(location.search);
 const root = document.documentElement;
 const logError = onceAMinute(orvOutput.logError);
+listenForClickers(orvOutput);
 addFonts();
 document.body.classList.toggle('alpha', query.get('alpha') === '1');
 

@@ -1,0 +1,1 @@
+declare const orvOutput: import('../../bridge/orvOutput.ts').OrvOutput;
