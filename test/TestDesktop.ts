@@ -119,6 +119,11 @@ export class TestDesktop implements Desktop {
     return () => void this.#answers.delete(channel);
   }
 
+  /** What the program answers so far: a test that steps in hands on what it does not answer itself. */
+  answering(channel: string): (from: Page, ...args: unknown[]) => unknown {
+    return this.#answers.get(channel) ?? (() => undefined);
+  }
+
   onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off {
     this.#takers.set(channel, take);
     return () => void this.#takers.delete(channel);

@@ -50,7 +50,9 @@ test('a late passage does not take the place of what the operator does meanwhile
   const { page, desktop, search, verse } = await openTab();
   const asked: unknown[] = [];
   let answer = (_found: unknown) => {};
-  desktop.onCall(IPC.call, (_page, method) => {
+  const program = desktop.answering(IPC.call);
+  desktop.onCall(IPC.call, (from, method, ...args) => {
+    if (method !== 'bible.search' && method !== 'show.preview') return program(from, method, ...args);
     asked.push(method);
     return method === 'bible.search' ? new Promise((resolve) => (answer = resolve)) : null;
   });

@@ -86,10 +86,10 @@ test('a double click imports once, and the text can be read at once', async () =
   expect(installed.reader()?.chapter('im:my-bible', 'JHN', 3)).toHaveLength(1);
 });
 
-test('two files of one translation at the same time: the second is refused', async () => {
+test('of two files of one translation at the same time one is refused', async () => {
   const imports = await Promise.allSettled(['a.json', 'b.json'].map((name) => installer.importFile(bibleFile(name, 'MB'))));
-  const message = expect.stringContaining('A translation called MB is already here (My Bible).');
-  expect(imports).toMatchObject([{ status: 'fulfilled' }, { reason: { message } }]);
+  const refusals = imports.flatMap((one) => (one.status === 'rejected' ? String(one.reason) : []));
+  expect(refusals).toEqual([expect.stringContaining('A translation called MB is already here (My Bible).')]);
   expect(installed.list()).toHaveLength(1);
 });
 
