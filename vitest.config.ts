@@ -13,6 +13,8 @@ export default defineConfig({
           fileParallelism: false,
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // Far more than a user would wait, and enough on a busy computer.
+          expect: { poll: { timeout: 10_000 } },
         },
       },
     ],

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Orv } from '../src/bridge/calls.ts';
 import { pageAddress } from '../src/bridge/pageAddress.ts';
+import { chooseFiles } from './chooseFiles.ts';
 import { openBooth } from './openBooth.ts';
 
 declare const orv: Orv;
@@ -13,11 +14,7 @@ const bell = fileURLToPath(new URL('fixtures/bell.ogg', import.meta.url));
 test('a film that the operator chose or dropped comes from the disk into the library, plays in the studio and is measured', async () => {
   const { studio } = await openBooth({ displays: 1 });
 
-  const dialog = studio.waitForEvent('filechooser');
-  const importing = studio.evaluate(() => orv.media.import());
-  expect((await dialog).isMultiple()).toBe(true);
-  await choose(studio, [film, bell]);
-  const [imported, rung] = await importing;
+  const [imported, rung] = await chooseFiles(studio, () => studio.evaluate(() => orv.media.import()), [film, bell]);
   expect(imported).toMatchObject({ kind: 'video', fileName: 'redThenBlue.webm', sizeBytes: 2014, missing: false });
 
   const address = pageAddress(imported?.url ?? '', new URL(studio.url()));
@@ -33,13 +30,6 @@ test('a film that the operator chose or dropped comes from the disk into the lib
 
   expect(await drop(studio, [film])).toEqual([film]);
 });
-
-/** What the system's dialog answers. */
-async function choose(page: Page, files: string[]): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  const { result } = await session.send('Runtime.evaluate', { expression: "document.querySelector('input[type=file]')" });
-  await session.send('DOM.setFileInputFiles', { files, objectId: result.objectId ?? '' });
-}
 
 /** Answers the paths that the page is told. */
 async function drop(page: Page, files: string[]): Promise<string[]> {

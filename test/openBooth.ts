@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process';
+import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { lstatSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -18,15 +18,20 @@ export async function openBooth(wanted: DisplaysWanted) {
   const folder = mkdtempSync(join(tmpdir(), 'orvella-booth-'));
   const port = await freePort();
   const env = { ...process.env, DISPLAY: displays.display, LANGUAGE: 'en', ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: String(port) };
-  const start = () => spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: 'ignore' });
+  const copies: { program: ChildProcess; ended: Promise<unknown> }[] = [];
+  const start = () => {
+    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: 'ignore' });
+    copies.push({ program, ended: once(program, 'exit') });
+    return program;
+  };
   const program = start();
   const ended = once(program, 'exit');
   const log = () => readFileSync(join(folder, 'logs/main.log'), 'utf8');
 
   onTestFinished(async ({ task }) => {
     if (task.result?.state === 'fail') console.log(log(), await savePictures(displays.display, here('.cache/pictures')));
-    program.kill();
-    await ended;
+    for (const copy of copies) copy.program.kill();
+    await Promise.all(copies.map((copy) => copy.ended));
     // A browser that lost its program goes on writing until it lets go of its folder, and its helpers a little longer.
     await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
     await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 10_000);

@@ -2,12 +2,11 @@ import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Orv } from '../src/bridge/calls.ts';
 import { openBooth } from './openBooth.ts';
 import { openKeyServices } from './openKeyServices.ts';
-import { clickInShell } from './shellControls.ts';
+import { chooseInMenu, clickInShell } from './shellControls.ts';
 
 declare const orv: Orv;
 
@@ -15,15 +14,15 @@ test('the menu is worked by mouse and by keys, and what was being typed is still
   const { studio, ended } = await openBooth({ displays: 1 });
   const field = studio.getByRole('textbox');
   await field.fill('Grace');
-  await choose(studio, 'Edit', 'Select All');
+  await chooseInMenu(studio, 'Edit', 'Select All');
   for (const key of ['F10', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
   for (const text of ['Grace', 'GraceGrace']) {
-    await choose(studio, 'Edit', 'Paste');
+    await chooseInMenu(studio, 'Edit', 'Paste');
     await expect.poll(() => field.inputValue()).toBe(text);
   }
 
   await studio.evaluate(() => orv.settings.set('appearance.language', 'fr'));
-  await choose(studio, 'Fichier', 'Quitter');
+  await chooseInMenu(studio, 'Fichier', 'Quitter');
   await ended;
 });
 
@@ -43,7 +42,7 @@ test('a restart comes back with the library and the keys as they were, however o
   const state = await studio.evaluate(() => orv.getState());
   expect(state).toMatchObject({ service: { title: 'Easter' }, keys: { anthropic: 'saved' } });
   await studio.evaluate(() => orv.keys.remove('anthropic'));
-  await choose(studio, 'File', 'Exit');
+  await chooseInMenu(studio, 'File', 'Exit');
   // Whichever of them took the place of the first, the others left it alone.
   expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
   expect(booth.log().match(/ starting /g)).toHaveLength(2);
@@ -58,20 +57,15 @@ test('a folder is chosen, made on the way there', async () => {
   const { studio } = await openBooth({ displays: 1 });
 
   const chosen = studio.evaluate(() => orv.broadcast.chooseRecordDir());
-  await vi.waitFor(() => clickInShell(studio, 'option', 'Videos'));
+  await clickInShell(studio, 'option', 'Videos');
   await studio.keyboard.press('Enter');
-  await vi.waitFor(() => clickInShell(studio, 'option', 'Sundays'));
+  await clickInShell(studio, 'option', 'Sundays');
   await clickInShell(studio, 'button', 'New folder');
   await studio.keyboard.type('Easter');
   await studio.keyboard.press('Enter');
-  await vi.waitFor(() => clickInShell(studio, 'StaticText', join(home, 'Videos/Easter')));
+  await clickInShell(studio, 'StaticText', join(home, 'Videos/Easter'));
   await clickInShell(studio, 'button', 'Use this folder');
 
   expect(await chosen).toBe(join(home, 'Videos/Easter'));
   expect((await studio.evaluate(() => orv.getState())).settings['broadcast.recordDir']).toBe(await chosen);
 });
-
-async function choose(studio: Page, list: string, entry: string): Promise<void> {
-  await clickInShell(studio, 'menuitem', list);
-  await clickInShell(studio, 'menuitem', entry);
-}

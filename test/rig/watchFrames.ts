@@ -10,6 +10,7 @@ const run = promisify(execFile);
 
 /** Between two frames that were read. A flash could hide in a longer gap. */
 const LONGEST_GAP_MS = 100;
+const STILL_MS = 500;
 const PICTURES = '.cache/pictures';
 
 /** One frame, or several equal ones in a row. */
@@ -66,6 +67,13 @@ export class FrameWatch {
   /** Waits until the display shows some of this colour, as it does when a text of it stands there. */
   async showsSome(colour: string): Promise<void> {
     await vi.waitUntil(() => shareOf(this.#frames.at(-1)?.picture ?? Buffer.alloc(0), colour) > 0.005, { timeout: 10_000, interval: 5 });
+  }
+
+  /** Once it has stood still for a moment, as after a fade. */
+  async still(): Promise<Buffer> {
+    await this.shown();
+    const isStill = () => this.#readAt - (this.#frames.at(-1)?.from ?? 0) > STILL_MS && this.#frames.at(-1)?.picture;
+    return (await vi.waitUntil(isStill, { timeout: 10_000, interval: 5 })) || Buffer.alloc(0);
   }
 
   /** Those since the last call. `judge` says what `allowed` means. */
