@@ -1,7 +1,8 @@
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { writeIn } from '../../../test/writeIn.ts';
 import { MediaTrash } from './MediaTrash.ts';
 
 const noon = (day: number) => new Date(2025, 2, day, 12).getTime();
@@ -19,12 +20,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(library, { recursive: true }));
 
-function write(place: string, content = place): string {
-  const path = join(library, place);
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, content);
-  return path;
-}
+const write = (place: string, content?: string) => writeIn(library, place, content);
 
 test('removed files keep their place, and none takes that of another', async () => {
   await trash.discard(write('media/a/b.png', 'first'));

@@ -1,9 +1,10 @@
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { basename, dirname, join } from 'node:path';
+import { basename, join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { TestClock } from '../../../test/TestClock.ts';
+import { writeIn } from '../../../test/writeIn.ts';
 import { cleanMediaSettings } from '../../shared/library/media.ts';
 import { MediaRepo } from './MediaRepo.ts';
 import { openDatabase } from './openDatabase.ts';
@@ -20,12 +21,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(library, { recursive: true }));
 
-function write(place: string, content = place): string {
-  const path = join(library, place);
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, content);
-  return path;
-}
+const write = (place: string, content?: string) => writeIn(library, place, content);
 
 async function bring(name: string, content?: string): Promise<string> {
   const row = await media.copyIn(write(`outside/${name}`, content));

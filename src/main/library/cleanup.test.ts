@@ -1,9 +1,10 @@
-import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { TestClock } from '../../../test/TestClock.ts';
+import { writeIn } from '../../../test/writeIn.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
 import { cleanPresentation } from '../../shared/library/presentations.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
@@ -37,12 +38,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(library, { recursive: true }));
 
-function write(place: string, content = place): string {
-  const path = join(library, place);
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, content);
-  return path;
-}
+const write = (place: string, content?: string) => writeIn(library, place, content);
 
 async function bring(name: string, content?: string): Promise<string> {
   const row = await media.copyIn(write(`outside/${name}`, content));

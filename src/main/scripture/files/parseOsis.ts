@@ -17,7 +17,7 @@ const OSIS: ReadonlyMap<string, string> = new Map(
 export function parseOsis(text: string): ParsedBible {
   if (!isWhole(text, /osis(Text)?/)) throw new BibleImportError('not-a-bible');
   const [osisText] = tags(text, /osisText/);
-  const [work] = elements(text, /work/);
+  const [work] = elements(text, /\bwork/);
   const id = attribute(osisText?.attributes ?? '', /osisIDWork/) || attribute(work?.attributes ?? '', /osisWork/);
   const said = (name: RegExp) => field(work?.content ?? '', name);
   const meta = metaOf({
