@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { announce } from '../shell/announce.ts';
-import { type DragPayload, useDropZone } from '../shell/drag.ts';
 import { Icon } from '../shell/Icon.tsx';
+import { type DragPayload, useDropZone } from '../shell/lists/drag.ts';
 import { Pane } from '../shell/Pane.tsx';
+import { announce } from '../shell/speech/announce.ts';
 import { act, actOk, setLowerThirdPreview, useStudio } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';
 import { getT, useT } from '../shell/useT.ts';

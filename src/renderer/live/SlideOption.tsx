@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
 import type { ResolvedSlide } from '../../shared/show/showState.ts';
-import { excerpt } from '../shell/describe.ts';
-import type { RovingItem } from '../shell/useRoving.ts';
+import type { RovingItem } from '../shell/lists/useRoving.ts';
+import { excerpt } from '../shell/speech/describe.ts';
 import { useT } from '../shell/useT.ts';
 import { SlideCanvas } from './thumbnails/SlideCanvas.tsx';
 

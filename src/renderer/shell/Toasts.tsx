@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
-import { useLayers } from './modalLayers.ts';
+import { useLayers } from './modals/modalLayers.ts';
 import { setError, setNotice, useStudio } from './studio.ts';
 import { Toast } from './Toast.tsx';
 

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
+import { useStudio } from '../studio.ts';
 import styles from './Announcer.module.css';
 import { useSpoken } from './announce.ts';
-import { useStudio } from './studio.ts';
 
 /** Screen readers read a region again that was empty for a moment, also when the words are the same. */
 const EMPTY_MS = 60;

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, useState } from 'react';
-import { Icon } from './Icon.tsx';
+import { Icon } from '../Icon.tsx';
 import styles from './MenuButton.module.css';
 import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from './menu.ts';
 
