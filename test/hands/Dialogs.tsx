@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { announce } from '../../src/renderer/shell/announce.ts';
-import { MenuButton } from '../../src/renderer/shell/MenuButton.tsx';
-import { Modal } from '../../src/renderer/shell/Modal.tsx';
-import { ask } from '../../src/renderer/shell/questions.ts';
+import { MenuButton } from '../../src/renderer/shell/menus/MenuButton.tsx';
+import { Modal } from '../../src/renderer/shell/modals/Modal.tsx';
+import { ask } from '../../src/renderer/shell/modals/questions.ts';
+import { announce } from '../../src/renderer/shell/speech/announce.ts';
 import { notify } from '../../src/renderer/shell/studio.ts';
 
 type Kind = 'song' | 'theme' | 'report' | 'busy';

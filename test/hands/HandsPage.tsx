@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Announcer } from '../../src/renderer/shell/Announcer.tsx';
-import { DragGhost } from '../../src/renderer/shell/DragGhost.tsx';
-import { MenuButton } from '../../src/renderer/shell/MenuButton.tsx';
-import { MenuHost } from '../../src/renderer/shell/MenuHost.tsx';
-import type { MenuEntry } from '../../src/renderer/shell/menu.ts';
-import { useNoModal } from '../../src/renderer/shell/modalLayers.ts';
-import { QuestionHost } from '../../src/renderer/shell/QuestionHost.tsx';
+import { DragGhost } from '../../src/renderer/shell/lists/DragGhost.tsx';
+import { MenuButton } from '../../src/renderer/shell/menus/MenuButton.tsx';
+import { MenuHost } from '../../src/renderer/shell/menus/MenuHost.tsx';
+import type { MenuEntry } from '../../src/renderer/shell/menus/menu.ts';
+import { useNoModal } from '../../src/renderer/shell/modals/modalLayers.ts';
+import { QuestionHost } from '../../src/renderer/shell/modals/QuestionHost.tsx';
+import { Announcer } from '../../src/renderer/shell/speech/Announcer.tsx';
 import { notify } from '../../src/renderer/shell/studio.ts';
 import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Dialogs } from './Dialogs.tsx';

@@ -1,14 +1,14 @@
 import { type KeyboardEvent, type MouseEvent, memo, type PointerEvent, type SyntheticEvent } from 'react';
 import { flushSync } from 'react-dom';
-import { announce } from '../../src/renderer/shell/announce.ts';
-import { beginDrag, justDropped } from '../../src/renderer/shell/drag.ts';
 import { Icon } from '../../src/renderer/shell/Icon.tsx';
-import { MenuButton } from '../../src/renderer/shell/MenuButton.tsx';
-import { type MenuEntry, openByKey, openMenu } from '../../src/renderer/shell/menu.ts';
-import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/shell/reorder.ts';
+import { beginDrag, justDropped } from '../../src/renderer/shell/lists/drag.ts';
+import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/shell/lists/reorder.ts';
+import { type RovingItem, useRoving } from '../../src/renderer/shell/lists/useRoving.ts';
+import { useSelection } from '../../src/renderer/shell/lists/useSelection.ts';
+import { MenuButton } from '../../src/renderer/shell/menus/MenuButton.tsx';
+import { type MenuEntry, openByKey, openMenu } from '../../src/renderer/shell/menus/menu.ts';
+import { announce } from '../../src/renderer/shell/speech/announce.ts';
 import { notify } from '../../src/renderer/shell/studio.ts';
-import { type RovingItem, useRoving } from '../../src/renderer/shell/useRoving.ts';
-import { useSelection } from '../../src/renderer/shell/useSelection.ts';
 import { getT } from '../../src/renderer/shell/useT.ts';
 
 interface SongListProps {

@@ -1,6 +1,6 @@
 export const importMain = {
   fileProblem: '{file} : {problem}',
-  notSongFile: '{name} : ce n’est pas un fichier de chant que Orvella sait lire',
+  notSongFile: '{name} : ce n’est pas un fichier de chant qu’Orvella sait lire',
   badXml: '{what} n’est pas un XML valide (ligne {line} : {reason}).',
   manyLanguages: '« {name} » contient des paroles en {count} langues ; seule la première ({language}) a été importée.',
   arrangements: '« {name} » a {count} arrangements ; « {used} » a été utilisé.',

@@ -12,5 +12,5 @@ export const settings = {
   bibles: 'Bibles',
   apiBibleMissing:
     'Pour les traductions sous licence (NIV, ESV et d’autres), ajoutez API_BIBLE_KEY au fichier .env à côté de la bibliothèque, puis redémarrez.',
-  languageSystemNote: '« Comme Windows » utilise la première langue d’affichage de Windows que Orvella connaît, sinon l’anglais.',
+  languageSystemNote: '« Comme Windows » utilise la première langue d’affichage de Windows qu’Orvella connaît, sinon l’anglais.',
 };

@@ -182,7 +182,7 @@ test('songs come in from the files that the operator chose, as one step, and wha
   const { items, warnings, ids } = await orv.songs.import();
   expect(items).toMatchObject([{ title: 'Grace', arrangement: ['Chorus', 'Chorus'] }, { title: 'Santo' }]);
   expect(items[0]).not.toHaveProperty('themeId');
-  expect(warnings).toEqual(['photo.png : ce n’est pas un fichier de chant que Orvella sait lire']);
+  expect(warnings).toEqual(['photo.png : ce n’est pas un fichier de chant qu’Orvella sait lire']);
   expect((await orv.songs.get(ids[0] ?? '')).sections).toMatchObject([{ text: 'Amazing grace', chords: '[G]Amazing [D]grace' }]);
   expect(state().history.undoLabel).toBe('importation de 2 chants');
   await orv.history.undo();

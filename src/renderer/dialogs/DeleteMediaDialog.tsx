@@ -1,5 +1,5 @@
 import type { MediaItem, MediaUsage } from '../../shared/library/media.ts';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { notify } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';

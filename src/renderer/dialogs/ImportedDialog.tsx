@@ -1,4 +1,4 @@
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { useT } from '../shell/useT.ts';
 import styles from './ImportedDialog.module.css';
 

@@ -2,7 +2,7 @@ import { type FormEvent, useEffect, useId, useRef, useState } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import { Icon } from '../shell/Icon.tsx';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { lockText, useCan } from '../shell/rights.ts';
 import { notify, useStudio } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';

@@ -4,7 +4,7 @@ import type { PlainKey } from '../../i18n/keys.ts';
 import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
 import { formatBytes } from '../panes/formatBytes.ts';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { NotYetDialog } from '../shell/NotYet.tsx';
 import { act, notify, useStudio } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';

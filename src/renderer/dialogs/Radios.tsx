@@ -1,5 +1,5 @@
 import type { PlainKey } from '../../i18n/keys.ts';
-import { radioKeys } from '../shell/radioKeys.ts';
+import { radioKeys } from '../shell/lists/radioKeys.ts';
 import { useT } from '../shell/useT.ts';
 
 interface RadiosProps<Value> {

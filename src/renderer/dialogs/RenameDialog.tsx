@@ -1,6 +1,6 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { notify, setError, useStudio } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';

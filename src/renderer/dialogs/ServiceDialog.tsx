@@ -1,7 +1,7 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { useCan } from '../shell/rights.ts';
 import { notify, useStudio } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';

@@ -1,7 +1,7 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
-import { moveDelta } from '../shell/reorder.ts';
+import { moveDelta } from '../shell/lists/reorder.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './SectionFields.module.css';
 import { type EditedSection, TYPE_NAMES } from './songDraft.ts';

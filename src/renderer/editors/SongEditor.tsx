@@ -3,7 +3,7 @@ import { songSlides } from '../../shared/show/songSlides.ts';
 import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ArrangementBar } from '../live/arrangement/ArrangementBar.tsx';
 import { ctrlOf } from '../shell/keys.ts';
-import { Modal } from '../shell/Modal.tsx';
+import { Modal } from '../shell/modals/Modal.tsx';
 import { notify } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';

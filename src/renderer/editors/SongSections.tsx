@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
-import { announce } from '../shell/announce.ts';
-import { movedText } from '../shell/reorder.ts';
+import { movedText } from '../shell/lists/reorder.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { useT } from '../shell/useT.ts';
 import { PasteLyrics } from './PasteLyrics.tsx';
 import { SectionFields } from './SectionFields.tsx';

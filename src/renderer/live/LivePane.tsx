@@ -66,7 +66,7 @@ function LiveBody({ large }: { large: boolean }) {
   const slides = item?.slides ?? [];
   const width = large ? MONITOR_WIDTH_LARGE : MONITOR_WIDTH;
   return (
-    <MonitorStage live width={slides.length > 1 ? width : MONITOR_WIDTH_FULL} monitor={<LiveMonitor />}>
+    <MonitorStage live position={position} width={slides.length > 1 ? width : MONITOR_WIDTH_FULL} monitor={<LiveMonitor />}>
       {layers && <VideoControls layers={layers} />}
       {item && <CountdownControls item={item} />}
       <HeldTemplates />

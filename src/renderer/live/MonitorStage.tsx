@@ -1,4 +1,5 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
+import type { ShowPosition } from '../../shared/show/showState.ts';
 import styles from './MonitorStage.module.css';
 
 /** How wide a monitor is, by the room of its pane. Whatever belongs to it takes the same width: `var(--monitor)`. */
@@ -12,14 +13,23 @@ interface MonitorStageProps {
   monitor: ReactNode;
   /** The monitor shows what people see now. */
   live?: boolean;
-  ref?: Ref<HTMLDivElement>;
+  /** What it is about: each item is seen from its top on. */
+  position?: ShowPosition | null | undefined;
+  ref?: RefObject<HTMLDivElement | null>;
   /** Scrolls under the monitor. */
   children?: ReactNode;
 }
 
-export function MonitorStage({ width, monitor, live = false, ref, children }: MonitorStageProps) {
+export function MonitorStage({ width, monitor, live = false, position, ref, children }: MonitorStageProps) {
+  const own = useRef<HTMLDivElement>(null);
+  const stage = ref ?? own;
+  const item = position && (position.serviceItemId ?? position.item.title);
+  // Before the grid scrolls to the slide that is shown.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each item
+  useLayoutEffect(() => stage.current?.scrollTo({ top: 0 }), [item]);
+
   return (
-    <div ref={ref} className={`scroll ${styles.stage}`} style={{ '--monitor': width }}>
+    <div ref={stage} className={`scroll ${styles.stage}`} style={{ '--monitor': width }}>
       <div className={styles.screen}>
         <div className={`${styles.monitor} ${live ? styles.live : ''}`}>{monitor}</div>
       </div>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { announce } from '../shell/announce.ts';
-import { type DragPayload, useDropZone } from '../shell/drag.ts';
 import { Icon } from '../shell/Icon.tsx';
+import { type DragPayload, useDropZone } from '../shell/lists/drag.ts';
 import { Pane } from '../shell/Pane.tsx';
+import { announce } from '../shell/speech/announce.ts';
 import { act, actOk, setLowerThirdPreview, useStudio } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';
 import { getT, useT } from '../shell/useT.ts';
@@ -59,7 +59,7 @@ function Body() {
   const position = useStudio(({ show }) => show?.preview);
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
   if (position?.item.missing) return <p className="empty trouble">{position.item.title}</p>;
-  if (position) return <Previewed {...position} />;
+  if (position) return <Previewed position={position} />;
   if (!tried) return <p className="empty">{t('preview.empty')}</p>;
   return <MonitorStage width={MONITOR_WIDTH} monitor={<MonitorView layers={withLowerThird({}, tried)} label={t('preview.slide')} />} />;
 }

@@ -15,7 +15,8 @@ import { SlideNotes } from './SlideNotes.tsx';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */
-export function Previewed({ item, index }: ShowPosition) {
+export function Previewed({ position }: { position: ShowPosition }) {
+  const { item, index } = position;
   const t = useT();
   const gain = previewGain(useMix());
   const sinkId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
@@ -31,6 +32,7 @@ export function Previewed({ item, index }: ShowPosition) {
     <MonitorListen value={listen}>
       <MonitorStage
         ref={pane}
+        position={position}
         width={slides.length > 1 ? MONITOR_WIDTH : MONITOR_WIDTH_FULL}
         monitor={<MonitorView layers={layers} label={t('preview.slide')} />}
       >

@@ -1,7 +1,7 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import type { ResolvedSlide } from '../../shared/show/showState.ts';
 import { ctrlOf } from '../shell/keys.ts';
-import { useRoving } from '../shell/useRoving.ts';
+import { useRoving } from '../shell/lists/useRoving.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './SlideGrid.module.css';
 import { SlideOption } from './SlideOption.tsx';

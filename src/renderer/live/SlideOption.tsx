@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
 import type { ResolvedSlide } from '../../shared/show/showState.ts';
-import { excerpt } from '../shell/describe.ts';
-import type { RovingItem } from '../shell/useRoving.ts';
+import type { RovingItem } from '../shell/lists/useRoving.ts';
+import { excerpt } from '../shell/speech/describe.ts';
 import { useT } from '../shell/useT.ts';
 import { SlideCanvas } from './thumbnails/SlideCanvas.tsx';
 
@@ -38,7 +38,7 @@ export const SlideOption = memo(function SlideOption({ slide, count, live, selec
       <SlideCanvas layers={slide.layers} />
       <div className="label">
         {slide.color && <i style={{ '--section': slide.color }} />}
-        <span className="cut">{slide.label}</span>
+        {slide.label !== String(n) && <span className="cut">{slide.label}</span>}
         <span>{n}</span>
       </div>
     </div>

@@ -1,7 +1,7 @@
 import type { LayerState, VideoContent, VideoTransport } from '../../shared/show/layers.ts';
 import { type VideoPosition, videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
-import { announce } from '../shell/announce.ts';
 import { mediaDuration } from '../shell/mediaFacts.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 import { clockTime } from './clockTime.ts';

@@ -1,5 +1,5 @@
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import { announce } from '../shell/announce.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, notify, setError, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 

@@ -1,6 +1,6 @@
 import { type LowerThird, lowerThirdText } from '../../shared/library/lowerThirds.ts';
 import type { LayerContent } from '../../shared/show/layers.ts';
-import { announce } from '../shell/announce.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, notify, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 

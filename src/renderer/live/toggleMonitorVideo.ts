@@ -1,4 +1,4 @@
-import { announce } from '../shell/announce.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 

@@ -3,7 +3,7 @@ import type { Translator } from '../../i18n/translator.ts';
 import type { PresentationSummary } from '../../shared/library/presentations.ts';
 import { BASE } from '../shell/addToService.ts';
 import { Icon } from '../shell/Icon.tsx';
-import { ask } from '../shell/questions.ts';
+import { ask } from '../shell/modals/questions.ts';
 import { useCan } from '../shell/rights.ts';
 import { act, notify, open } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';

@@ -1,8 +1,8 @@
 import { type ReactElement, startTransition, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import type { MenuEntry } from '../shell/menu.ts';
-import type { Orientation } from '../shell/rovingIndex.ts';
-import { type RovingItem, useRoving } from '../shell/useRoving.ts';
-import { useSelection } from '../shell/useSelection.ts';
+import type { Orientation } from '../shell/lists/rovingIndex.ts';
+import { type RovingItem, useRoving } from '../shell/lists/useRoving.ts';
+import { useSelection } from '../shell/lists/useSelection.ts';
+import type { MenuEntry } from '../shell/menus/menu.ts';
 import styles from './ResourceList.module.css';
 import { type Resource, resourceProps } from './resourceProps.ts';
 import { SelectionBar } from './SelectionBar.tsx';

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useState } from 'react';
+import { rovingIndex } from '../shell/lists/rovingIndex.ts';
 import { Pane } from '../shell/Pane.tsx';
-import { rovingIndex } from '../shell/rovingIndex.ts';
 import { useStudio } from '../shell/studio.ts';
 import { useT } from '../shell/useT.ts';
 import { AddHereBar } from './AddHereBar.tsx';

@@ -1,5 +1,5 @@
 import { Icon } from '../shell/Icon.tsx';
-import { MenuButton } from '../shell/MenuButton.tsx';
+import { MenuButton } from '../shell/menus/MenuButton.tsx';
 import { lockText } from '../shell/rights.ts';
 import { whenText } from '../shell/times.ts';
 import { useT } from '../shell/useT.ts';

@@ -1,12 +1,12 @@
 import { type MouseEvent, type PointerEvent, useMemo, useRef } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
-import { justDropped } from '../shell/drag.ts';
 import { ctrlOf } from '../shell/keys.ts';
-import { openMenu } from '../shell/menu.ts';
+import { justDropped } from '../shell/lists/drag.ts';
+import type { useSelection } from '../shell/lists/useSelection.ts';
+import { openMenu } from '../shell/menus/menu.ts';
 import { useCan } from '../shell/rights.ts';
 import { plain } from '../shell/sections.ts';
 import { act, sendLive, useStudio } from '../shell/studio.ts';
-import type { useSelection } from '../shell/useSelection.ts';
 import { useT } from '../shell/useT.ts';
 import { DropLine } from './DropLine.tsx';
 import { toggleSection, useFolded } from './foldedSections.ts';

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
+import { useSelection } from '../shell/lists/useSelection.ts';
 import { Pane } from '../shell/Pane.tsx';
 import { useStudio } from '../shell/studio.ts';
-import { useSelection } from '../shell/useSelection.ts';
 import { useT } from '../shell/useT.ts';
 import { CampusBar } from './CampusBar.tsx';
 import { ServiceHeader } from './ServiceHeader.tsx';

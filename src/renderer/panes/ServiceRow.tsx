@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import { Icon } from '../shell/Icon.tsx';
-import type { MenuEntry } from '../shell/menu.ts';
+import type { RovingItem } from '../shell/lists/useRoving.ts';
+import type { MenuEntry } from '../shell/menus/menu.ts';
 import { iconFor } from '../shell/names.ts';
-import type { RovingItem } from '../shell/useRoving.ts';
 import { useT } from '../shell/useT.ts';
 import { RowEnd } from './RowEnd.tsx';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { SongSummary } from '../../shared/library/songs.ts';
 import { BASE } from '../shell/addToService.ts';
 import { Icon } from '../shell/Icon.tsx';
-import { ask } from '../shell/questions.ts';
+import { ask } from '../shell/modals/questions.ts';
 import { useCan } from '../shell/rights.ts';
 import { act, notify, open } from '../shell/studio.ts';
 import { parts } from '../shell/texts.ts';

@@ -1,5 +1,5 @@
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
-import { announce } from '../shell/announce.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 

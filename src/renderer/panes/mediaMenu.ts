@@ -1,7 +1,7 @@
 import type { MediaItem } from '../../shared/library/media.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { addAllToService, addToService, BASE } from '../shell/addToService.ts';
-import type { MenuEntry } from '../shell/menu.ts';
+import type { MenuEntry } from '../shell/menus/menu.ts';
 import { openSchedule } from '../shell/schedules.ts';
 import { act, open } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';

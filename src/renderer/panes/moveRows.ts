@@ -1,7 +1,7 @@
 import type { LockHolder } from '../../shared/library/itemDescriptions.ts';
-import { announce } from '../shell/announce.ts';
-import { movedText, reorderTarget } from '../shell/reorder.ts';
+import { movedText, reorderTarget } from '../shell/lists/reorder.ts';
 import { holderName } from '../shell/rights.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, setError, useStudio } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 import { lockOrder, releaseOrder } from './orderLock.ts';

@@ -1,14 +1,14 @@
 import type { KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { addAllToService, addToService } from '../shell/addToService.ts';
-import { announce } from '../shell/announce.ts';
-import { beginDrag, justDropped } from '../shell/drag.ts';
 import { ctrlOf, type Modifiers } from '../shell/keys.ts';
-import { type MenuEntry, openByKey, openMenu } from '../shell/menu.ts';
-import { onRowItself } from '../shell/onRowItself.ts';
+import { beginDrag, justDropped } from '../shell/lists/drag.ts';
+import { onRowItself } from '../shell/lists/onRowItself.ts';
+import type { Roving } from '../shell/lists/useRoving.ts';
+import type { useSelection } from '../shell/lists/useSelection.ts';
+import { type MenuEntry, openByKey, openMenu } from '../shell/menus/menu.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { act, actOk, sendLive } from '../shell/studio.ts';
-import type { Roving } from '../shell/useRoving.ts';
-import type { useSelection } from '../shell/useSelection.ts';
 import { getT } from '../shell/useT.ts';
 import { actionsName } from './rowWords.ts';
 

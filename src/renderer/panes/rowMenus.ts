@@ -1,10 +1,10 @@
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import type { ScheduleTarget } from '../../shared/show/schedules.ts';
-import { announce } from '../shell/announce.ts';
-import type { MenuEntry } from '../shell/menu.ts';
-import { ask } from '../shell/questions.ts';
+import type { MenuEntry } from '../shell/menus/menu.ts';
+import { ask } from '../shell/modals/questions.ts';
 import { openSchedule } from '../shell/schedules.ts';
 import { beforeSections, openServiceId, plain, sectionBlock, sectionEnd, sectionIds, sectionOf } from '../shell/sections.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { act, actOk, notify, open, setAddTarget } from '../shell/studio.ts';
 import { getT } from '../shell/useT.ts';
 import { moveTo } from './moveRows.ts';

@@ -2,12 +2,12 @@ import { type DragEvent, type PointerEvent, type RefObject, useCallback, useRef,
 import type { Translator } from '../../i18n/translator.ts';
 import type { LockAnswer } from '../../shared/cloud/teamwork.ts';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
-import { beginDrag, type DragPayload, useDropZone } from '../shell/drag.ts';
-import { insertionIndex } from '../shell/insertionIndex.ts';
 import { ctrlOf } from '../shell/keys.ts';
+import { beginDrag, type DragPayload, useDropZone } from '../shell/lists/drag.ts';
+import { insertionIndex } from '../shell/lists/insertionIndex.ts';
+import type { useSelection } from '../shell/lists/useSelection.ts';
 import { openServiceId, plain, sectionAt } from '../shell/sections.ts';
 import { act, notify, setError, useStudio } from '../shell/studio.ts';
-import type { useSelection } from '../shell/useSelection.ts';
 import { getT } from '../shell/useT.ts';
 import { mediaDraft } from './mediaMenu.ts';
 import { orderLockedText } from './moveRows.ts';

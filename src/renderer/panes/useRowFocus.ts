@@ -1,5 +1,5 @@
 import { type FocusEvent, type RefObject, useCallback, useLayoutEffect, useRef, useState } from 'react';
-import { useRoving } from '../shell/useRoving.ts';
+import { useRoving } from '../shell/lists/useRoving.ts';
 
 /** The keyboard's place in the list. It goes wherever its row goes, and to the next row when that one leaves. */
 export function useRowFocus(list: RefObject<HTMLElement | null>, visible: readonly string[]) {

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, useRef } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
-import { announce } from '../shell/announce.ts';
-import { openByKey } from '../shell/menu.ts';
-import { moveDelta } from '../shell/reorder.ts';
+import { moveDelta } from '../shell/lists/reorder.ts';
+import type { useSelection } from '../shell/lists/useSelection.ts';
+import { openByKey } from '../shell/menus/menu.ts';
+import { announce } from '../shell/speech/announce.ts';
 import { actOk, setError } from '../shell/studio.ts';
-import type { useSelection } from '../shell/useSelection.ts';
 import { useT } from '../shell/useT.ts';
 import { toggleSection } from './foldedSections.ts';
 import { moveByKey } from './moveRows.ts';

@@ -1,5 +1,5 @@
 import type { PlainKey } from '../../i18n/keys.ts';
-import { Modal } from './Modal.tsx';
+import { Modal } from './modals/Modal.tsx';
 import { Pane } from './Pane.tsx';
 import { useT } from './useT.ts';
 

@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { useLayers } from './modalLayers.ts';
+import { useLayers } from './modals/modalLayers.ts';
 import { setError, setNotice, useStudio } from './studio.ts';
 import { Toast } from './Toast.tsx';
 
@@ -23,7 +23,9 @@ export function Toasts() {
 
   // Nothing outside of an open dialog can be seen well or pressed.
   const topmost = useLayers(({ ids }) => ids.at(-1));
-  const dialog = topmost ? [...document.querySelectorAll('dialog:modal')].at(-1) : null;
+  const [dialog, setDialog] = useState<Element | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the mark moves with the topmost layer
+  useLayoutEffect(() => setDialog(document.querySelector('dialog[data-topmost="true"]')), [topmost]);
   if (text === null) return null;
   return createPortal(<Toast key={`${tone} ${text}`} text={text} tone={tone} spoken={!dialog} onDone={done} />, dialog ?? document.body);
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { modalOpen } from './modalLayers.ts';
+import { modalOpen } from './modals/modalLayers.ts';
 import { ACTIONS } from './shortcuts/actions.ts';
 import { type Shortcut, type Situation, shortcutOf } from './shortcuts/shortcutOf.ts';
 import { useStudio } from './studio.ts';

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../shell/dialogRequest.ts';
-import { Modal } from '../../shell/Modal.tsx';
+import { Modal } from '../../shell/modals/Modal.tsx';
 import { NotYetWords } from '../../shell/NotYet.tsx';
 import { open } from '../../shell/studio.ts';
 import { useT } from '../../shell/useT.ts';

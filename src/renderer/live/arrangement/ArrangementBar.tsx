@@ -1,9 +1,9 @@
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import { SECTION_COLORS, type SongSection } from '../../../shared/library/songs.ts';
-import { announce } from '../../shell/announce.ts';
-import { beginDrag, type DragPayload, justDropped, useDropZone } from '../../shell/drag.ts';
-import { insertionIndexInline } from '../../shell/insertionIndex.ts';
-import { moveDelta, movedText, moveItem, reorderTarget } from '../../shell/reorder.ts';
+import { beginDrag, type DragPayload, justDropped, useDropZone } from '../../shell/lists/drag.ts';
+import { insertionIndexInline } from '../../shell/lists/insertionIndex.ts';
+import { moveDelta, movedText, moveItem, reorderTarget } from '../../shell/lists/reorder.ts';
+import { announce } from '../../shell/speech/announce.ts';
 import { useT } from '../../shell/useT.ts';
 import styles from './ArrangementBar.module.css';
 

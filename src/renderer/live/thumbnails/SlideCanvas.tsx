@@ -2,7 +2,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import { LAYER_IDS, type LayerState } from '../../../shared/show/layers.ts';
 import { DrawingTurns } from '../../outputs/drawing/DrawingTurns.ts';
-import { layerWords } from '../../shell/layerWords.ts';
+import { layerWords } from '../../shell/speech/layerWords.ts';
 import { useT } from '../../shell/useT.ts';
 import { drawContent } from './drawContent.ts';
 import styles from './SlideCanvas.module.css';

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
 import { addToService } from '../../shell/addToService.ts';
-import { announce } from '../../shell/announce.ts';
 import { Icon } from '../../shell/Icon.tsx';
+import { announce } from '../../shell/speech/announce.ts';
 import { actOk, open, useStudio } from '../../shell/studio.ts';
 import { useSearch } from '../../shell/useSearch.ts';
 import { useT } from '../../shell/useT.ts';

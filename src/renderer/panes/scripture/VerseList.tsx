@@ -1,9 +1,9 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { beginDrag, justDropped } from '../../shell/drag.ts';
 import { ctrlOf } from '../../shell/keys.ts';
-import { extendSelection } from '../../shell/selection.ts';
+import { beginDrag, justDropped } from '../../shell/lists/drag.ts';
+import { extendSelection } from '../../shell/lists/selection.ts';
+import { useRoving } from '../../shell/lists/useRoving.ts';
 import { sendLive } from '../../shell/studio.ts';
-import { useRoving } from '../../shell/useRoving.ts';
 import { useT } from '../../shell/useT.ts';
 import type { ChosenVerses } from './chosenVerses.ts';
 import { chosenRows, groupsOf, isWithin, type Reading, rowsOf } from './reading.ts';

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import type { RovingItem } from '../../shell/useRoving.ts';
+import type { RovingItem } from '../../shell/lists/useRoving.ts';
 import { useT } from '../../shell/useT.ts';
 import type { VerseRow } from './reading.ts';
 import styles from './VerseList.module.css';

@@ -2,7 +2,7 @@ import { Fragment, type KeyboardEvent, useCallback, useLayoutEffect, useMemo, us
 import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import { addToService } from '../addToService.ts';
 import { Icon } from '../Icon.tsx';
-import { ModalFrame } from '../ModalFrame.tsx';
+import { ModalFrame } from '../modals/ModalFrame.tsx';
 import { act, setPalette, useStudio } from '../studio.ts';
 import { useSearch } from '../useSearch.ts';
 import { useT } from '../useT.ts';

@@ -1,5 +1,5 @@
 import { Fragment, useId } from 'react';
-import { Modal } from '../Modal.tsx';
+import { Modal } from '../modals/Modal.tsx';
 import { useT } from '../useT.ts';
 import styles from './ShortcutsDialog.module.css';
 import { SHORTCUT_GROUPS, type ShortcutGroup } from './shortcutGroups.ts';

@@ -1,6 +1,6 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Settings } from '../../../shared/library/settings.ts';
-import { radioKeys } from '../radioKeys.ts';
+import { radioKeys } from '../lists/radioKeys.ts';
 import { act, useStudio } from '../studio.ts';
 import { useT } from '../useT.ts';
 import styles from './LayoutSwitch.module.css';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { Icon } from '../Icon.tsx';
-import { useLayers } from '../modalLayers.ts';
+import { useLayers } from '../modals/modalLayers.ts';
 import { setBell, useStudio } from '../studio.ts';
 import { useT } from '../useT.ts';
 import styles from './NotificationsBell.module.css';

@@ -1,7 +1,7 @@
 import { type MouseEvent, memo, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { Output } from '../../../shared/library/outputs.ts';
-import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../menu.ts';
+import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../menus/menu.ts';
 import { act, open, useStudio } from '../studio.ts';
 import { useNow } from '../useNow.ts';
 import { useT } from '../useT.ts';

@@ -1,7 +1,7 @@
 import type { PlainKey } from '../../../../i18n/keys.ts';
 import type { GpuPreference } from '../../../../shared/app/graphics.ts';
-import { ask } from '../../../shell/questions.ts';
-import { radioKeys } from '../../../shell/radioKeys.ts';
+import { radioKeys } from '../../../shell/lists/radioKeys.ts';
+import { ask } from '../../../shell/modals/questions.ts';
 import { act, useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
 import { Section } from '../Section.tsx';

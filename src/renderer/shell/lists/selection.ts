@@ -1,4 +1,4 @@
-import { ctrlOf, type KeyPress, type Modifiers } from './keys.ts';
+import { ctrlOf, type KeyPress, type Modifiers } from '../keys.ts';
 import { rovingIndex } from './rovingIndex.ts';
 
 /** What is chosen in a list. Ranges start at the anchor. */

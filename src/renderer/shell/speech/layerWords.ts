@@ -1,4 +1,4 @@
-import type { LayerContent, LayerState } from '../../shared/show/layers.ts';
+import type { LayerContent, LayerState } from '../../../shared/show/layers.ts';
 import { readingOrder } from './readingOrder.ts';
 
 /** In pixels of the slide. */

@@ -1,6 +1,6 @@
+import { useT } from '../useT.ts';
 import styles from './DragGhost.module.css';
 import { dragCount, useDrag } from './drag.ts';
-import { useT } from './useT.ts';
 
 const show = (ghost: HTMLElement | null) => ghost?.showPopover();
 

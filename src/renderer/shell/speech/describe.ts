@@ -1,7 +1,7 @@
-import type { PlainKey } from '../../i18n/keys.ts';
-import type { Translator } from '../../i18n/translator.ts';
-import type { SlideElement } from '../../shared/library/slideDocs.ts';
-import type { Box } from './canvasKeys.ts';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { Translator } from '../../../i18n/translator.ts';
+import type { SlideElement } from '../../../shared/library/slideDocs.ts';
+import type { Box } from '../canvasKeys.ts';
 
 type Described = { type: 'text'; text: string } | Pick<Extract<SlideElement, { type: 'shape' }>, 'type' | 'shape'> | { type: 'image' };
 

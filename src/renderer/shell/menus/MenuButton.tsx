@@ -1,6 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, useState } from 'react';
-import { Icon } from './Icon.tsx';
-import styles from './MenuButton.module.css';
+import { Icon } from '../Icon.tsx';
 import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from './menu.ts';
 
 interface MenuButtonProps {
@@ -34,7 +33,7 @@ export function MenuButton({ label, entries, className = 'button quiet small ico
     <button
       ref={setButton}
       type="button"
-      className={`${className} ${styles.button}`}
+      className={className}
       tabIndex={tabIndex}
       title={title}
       aria-label={label}

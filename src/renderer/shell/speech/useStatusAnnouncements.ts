@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
+import { useStudio } from '../studio.ts';
+import { getT } from '../useT.ts';
 import { announce } from './announce.ts';
 import { liveNews, logoNews } from './spokenStatus.ts';
-import { useStudio } from './studio.ts';
-import { getT } from './useT.ts';
 
 /** Tells who works with a screen reader what people see, whoever changed it. What was live at the start is no news. */
 export function useStatusAnnouncements(): void {

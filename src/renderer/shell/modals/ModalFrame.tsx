@@ -1,6 +1,6 @@
 import { type ComponentProps, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Announcer } from './Announcer.tsx';
-import { ctrlOf } from './keys.ts';
+import { ctrlOf } from '../keys.ts';
+import { Announcer } from '../speech/Announcer.tsx';
 import styles from './ModalFrame.module.css';
 import { useModalLayer } from './modalLayers.ts';
 import { tabbables, trapStep } from './tabbables.ts';

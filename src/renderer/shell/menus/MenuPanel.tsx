@@ -1,9 +1,9 @@
 import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { cycleIndex } from '../lists/rovingIndex.ts';
 import styles from './MenuPanel.module.css';
 import { MenuRow, type Row } from './MenuRow.tsx';
 import { closeMenu, type OpenMenu } from './menu.ts';
 import { menuPlace } from './menuPlace.ts';
-import { cycleIndex } from './rovingIndex.ts';
 
 const BACK: Row[] = [
   { kind: 'back', id: '__back' },

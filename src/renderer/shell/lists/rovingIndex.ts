@@ -1,4 +1,4 @@
-import { ctrlOf, type KeyPress } from './keys.ts';
+import { ctrlOf, type KeyPress } from '../keys.ts';
 
 export type Orientation = 'vertical' | 'horizontal' | 'grid';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { appTranslator } from '../../i18n/appTranslator.ts';
+import { appTranslator } from '../../../i18n/appTranslator.ts';
 import { describeSlideElement, describeStageBox, excerpt } from './describe.ts';
 import { readingOrder } from './readingOrder.ts';
 

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { ctrlOf, type KeyPress, type Modifiers } from './keys.ts';
+import { ctrlOf, type KeyPress, type Modifiers } from '../keys.ts';
 import { clicked, keyed, NOTHING_CHOSEN, pruned } from './selection.ts';
 
 /** Several chosen items of a list; `order` are the ids as the list shows them now. */

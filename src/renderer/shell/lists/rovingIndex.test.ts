@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { keyPress as key } from '../../../test/keyPress.ts';
+import { keyPress as key } from '../../../../test/keyPress.ts';
 import { cycleIndex, type Orientation, rovingIndex } from './rovingIndex.ts';
 
 test.each<[Orientation, string, number | null]>([

@@ -1,5 +1,5 @@
-import type { Translator } from '../../i18n/translator.ts';
-import { ctrlOf, type KeyPress } from './keys.ts';
+import type { Translator } from '../../../i18n/translator.ts';
+import { ctrlOf, type KeyPress } from '../keys.ts';
 
 const STEPS: Record<'vertical' | 'horizontal', Record<string, -1 | 1>> = {
   vertical: { ArrowUp: -1, ArrowDown: 1 },

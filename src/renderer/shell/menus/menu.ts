@@ -1,6 +1,6 @@
 import { create } from 'zustand';
-import type { KeyPress } from './keys.ts';
-import { uid } from './texts.ts';
+import type { KeyPress } from '../keys.ts';
+import { uid } from '../texts.ts';
 
 /** One row of a menu. Ids are unique within its level. */
 export type MenuEntry = MenuAction | Submenu | { kind: 'separator'; id: string };

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { NO_ANIMATION } from '../../shared/library/slideDocs.ts';
-import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import { NO_ANIMATION } from '../../../shared/library/slideDocs.ts';
+import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
 import { layerWords } from './layerWords.ts';
 
 test('a screen is read from its lowest layer to its highest, each slide as it is laid out', () => {

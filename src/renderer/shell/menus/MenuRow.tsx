@@ -1,7 +1,7 @@
-import { Icon } from './Icon.tsx';
+import { Icon } from '../Icon.tsx';
+import { useT } from '../useT.ts';
 import styles from './MenuRow.module.css';
 import type { MenuEntry } from './menu.ts';
-import { useT } from './useT.ts';
 
 /** `back` leads out of a menu within a menu. */
 export type Row = MenuEntry | { kind: 'back'; id: string };

@@ -1,8 +1,8 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { useT } from '../useT.ts';
 import styles from './Modal.module.css';
 import { ModalFrame } from './ModalFrame.tsx';
 import { FOCUSABLE } from './tabbables.ts';
-import { useT } from './useT.ts';
 
 interface ModalProps {
   title: string;

@@ -1,6 +1,6 @@
 import { type RefCallback, useCallback, useLayoutEffect, useRef } from 'react';
 import { create } from 'zustand';
-import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 
 /** What is dragged inside of the studio; `label` goes with the pointer. */
 export type DragPayload =

@@ -1,5 +1,5 @@
 import { type FocusEvent, useCallback, useRef, useState } from 'react';
-import type { KeyPress } from './keys.ts';
+import type { KeyPress } from '../keys.ts';
 import { type Orientation, rovingIndex } from './rovingIndex.ts';
 
 /** A list or grid that is one stop of the Tab key and walked with the arrow keys. */

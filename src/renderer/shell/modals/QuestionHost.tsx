@@ -1,8 +1,8 @@
 import { useId } from 'react';
+import { useT } from '../useT.ts';
 import { ModalFrame } from './ModalFrame.tsx';
 import styles from './QuestionHost.module.css';
 import { useQuestions } from './questions.ts';
-import { useT } from './useT.ts';
 
 /** Where `ask` asks. */
 export function QuestionHost() {

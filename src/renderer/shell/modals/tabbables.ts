@@ -1,4 +1,4 @@
-import { cycleIndex } from './rovingIndex.ts';
+import { cycleIndex } from '../lists/rovingIndex.ts';
 
 export const FOCUSABLE = [
   'a[href]',
