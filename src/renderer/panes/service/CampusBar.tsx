@@ -16,12 +16,13 @@ export function CampusBar({ holder }: { holder: LockHolder | null }) {
     ({ state }) => state?.service?.campusId === null && state.cloud.mode !== 'local' && state.cloud.campuses.length > 0,
   );
   if (!holder && !isCopy && !hasCopies) return null;
+  const reordering = holder && t('servicePane.reordering', { who: holderName(holder) });
   return (
     <div className={styles.bar}>
-      {holder && (
-        <span className={styles.lock}>
+      {reordering && (
+        <span className={styles.lock} title={reordering}>
           <Icon name="lock" />
-          <span className="cut">{t('servicePane.reordering', { who: holderName(holder) })}</span>
+          <span className="cut">{reordering}</span>
         </span>
       )}
       {isCopy && <span className="cut">{campus === null ? t('servicePane.aCampusCopy') : t('servicePane.campusCopy', { campus })}</span>}

@@ -20,7 +20,7 @@ export function RowEnd({ view, chosen, scheduledAt, live, menuFor, tabIndex }: R
       {scheduledAt !== undefined && (
         <span className={`badge ${styles.badge}`} title={t('automation.badge', { when: whenText(scheduledAt, t) })}>
           <Icon name="clock" />
-          <span className="cut">{new Date(scheduledAt).toLocaleTimeString(t.locale, { hour: '2-digit', minute: '2-digit' })}</span>
+          <span className={styles.time}>{new Date(scheduledAt).toLocaleTimeString(t.locale, { hour: '2-digit', minute: '2-digit' })}</span>
         </span>
       )}
       {lockedBy && (
