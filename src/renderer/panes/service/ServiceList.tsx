@@ -64,9 +64,11 @@ export function ServiceList({ items, selection, right }: ServiceListProps) {
   const chosenWith = (id: string) => (selection.count > 1 && selection.has(id) ? selection.count : 0);
 
   function click(event: MouseEvent) {
-    const { view } = rowAt(items, event) ?? {};
-    if (!view) return;
+    const { view, row } = rowAt(items, event) ?? {};
+    if (!view || !row) return;
     if (isOn('[data-fold]', event)) return void toggleSection(view);
+    // Beside its words a row is no button, but the next key is meant for it all the same.
+    if (!isOn('button', event)) row.querySelector<HTMLElement>('[data-roving]')?.focus({ preventScroll: true });
     if (justDropped() || selection.click(event, view.item.id) || event.detail > 1) return;
     void act(() => orv.show.preview({ serviceItemId: view.item.id }));
   }

@@ -25,6 +25,7 @@ export function ServiceTitle({ onDone }: { onDone: () => void }) {
       className="field"
       aria-label={t('servicePane.serviceTitle')}
       defaultValue={title}
+      onFocus={({ target }) => target.select()}
       onBlur={leave}
       onKeyDown={press}
     />
