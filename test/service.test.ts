@@ -50,8 +50,13 @@ async function drag(page: Page, from: ReturnType<Page['locator']>, to: ReturnTyp
 test('a service of sixty rows: a click previews, a double click goes live, sections fold around what is on air', async () => {
   const { page, row, show, hears, focused } = await openService(SIXTY);
 
-  await row('2.3').click();
+  // Beside the title, where a row is pressed just as often.
+  await page
+    .getByRole('listitem')
+    .filter({ hasText: '2.3Announcement' })
+    .click({ position: { x: 8, y: 8 } });
   await expect.poll(show).toEqual(['2.3', undefined]);
+  expect(await focused()).toContain('. 2.3,');
   await row('2.3, Announcement.*in Preview').waitFor();
   await row('2.3').dblclick();
   // Preview has gone on to what comes next.
@@ -213,6 +218,16 @@ test('what the program refuses stays in the dialog until it is put right', async
   await page.getByRole('button', { name: 'Save' }).click();
   await row('Supper').waitFor();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
+
+  // An item that goes takes its dialog with it, for good.
+  await row('Supper').press('Shift+F10');
+  await page.getByRole('menuitem', { name: 'Properties…' }).click();
+  await text.waitFor();
+  await page.evaluate(async () => orv.services.removeItems((await orv.getState()).service?.items.map(({ item }) => item.id) ?? []));
+  await text.waitFor({ state: 'detached' });
+  await page.evaluate(() => orv.history.undo());
+  await row('Supper').waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
 test('an item that somebody else changes can be looked at; a lock that comes too late is given back', async () => {

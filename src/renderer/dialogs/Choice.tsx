@@ -1,19 +1,45 @@
-interface ChoiceProps {
-  /** For screen readers, when it says more than the words over the control. */
-  label?: string;
-  value: string;
-  options: readonly (readonly [value: string, text: string])[];
-  onChange: (value: string) => void;
+interface Option<Value> {
+  value: Value;
+  text: string;
+  /** The text is a name that somebody gave. */
+  named?: boolean;
 }
 
-/** One of a list. What was chosen before it left the list stays until the operator takes something else. */
-export const Choice = ({ label, value, options, onChange }: ChoiceProps) => (
-  <select className="field" aria-label={label} value={value} onChange={({ target }) => onChange(target.value)}>
-    {options.every(([option]) => option !== value) && <option value={value}>{value}</option>}
-    {options.map(([option, text]) => (
-      <option key={option} value={option}>
-        {text}
-      </option>
-    ))}
-  </select>
-);
+interface ChoiceProps<Value> {
+  /** For screen readers, when it says more than the words over the control. */
+  label?: string;
+  value: Value;
+  options: readonly Option<NoInfer<Value>>[];
+  onChoose: (value: Value) => void;
+  /** Said more fully than by the label. */
+  hint?: string;
+}
+
+const UNLISTED = -1;
+
+/** A drop-down list of any values. What was chosen before it left the list stays until the operator takes something else. */
+export function Choice<Value>({ label, value, options, onChoose, hint }: ChoiceProps<Value>) {
+  const chosen = options.findIndex((option) => option.value === value);
+  function choose(index: number) {
+    const option = options[index];
+    if (option) onChoose(option.value);
+  }
+  return (
+    <select
+      className="field"
+      aria-label={label}
+      aria-description={hint}
+      title={hint}
+      value={chosen}
+      onChange={({ target }) => choose(Number(target.value))}
+    >
+      {chosen === UNLISTED && <option value={UNLISTED}>{String(value ?? '')}</option>}
+      {options.map(({ text, named }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
+        <option key={index} value={index} data-i18n-skip={named}>
+          {text}
+        </option>
+      ))}
+    </select>
+  );
+}

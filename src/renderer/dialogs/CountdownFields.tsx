@@ -25,10 +25,10 @@ export function CountdownFields({ item, onChange }: ItemFieldsProps<'countdown'>
           label={t('item.countdownKind')}
           value={mode}
           options={[
-            ['until', t('item.until')],
-            ['for', t('item.for')],
+            { value: 'until', text: t('item.until') },
+            { value: 'for', text: t('item.for') },
           ]}
-          onChange={(chosen) => change({ mode: chosen === 'for' ? 'for' : 'until' })}
+          onChoose={(chosen) => change({ mode: chosen })}
         />
         {mode === 'until' ? (
           <input

@@ -10,6 +10,7 @@ import { useT } from '../shell/useT.ts';
 import styles from './ItemDialog.module.css';
 import { ItemFields } from './ItemFields.tsx';
 import { PlanFields } from './PlanFields.tsx';
+import { useCloseWith } from './useCloseWith.ts';
 import { useItemLock } from './useItemLock.ts';
 
 interface ItemDialogProps {
@@ -20,6 +21,7 @@ interface ItemDialogProps {
 /** What an item of the open service shows, and what is planned for it. */
 export function ItemDialog({ itemId, onClose }: ItemDialogProps) {
   const view = useStudio(({ state }) => state?.service?.items.find(({ item }) => item.id === itemId));
+  useCloseWith(view, onClose);
   return view && <ItemForm view={view} onClose={onClose} />;
 }
 

@@ -43,9 +43,12 @@ function ThemeField({ item, onChange }: ItemFieldsProps) {
   return (
     <Labelled label={t('item.theme')}>
       <Choice
-        value={item.themeId ?? ''}
-        options={[['', t(ownTheme ? 'item.themeOwnOrDefault' : 'item.themeDefault')], ...themes.map(({ id, name }) => [id, name] as const)]}
-        onChange={(id) => onChange({ ...item, themeId: id || null })}
+        value={item.themeId}
+        options={[
+          { value: null, text: t(ownTheme ? 'item.themeOwnOrDefault' : 'item.themeDefault') },
+          ...themes.map(({ id, name }) => ({ value: id, text: name, named: true })),
+        ]}
+        onChoose={(themeId) => onChange({ ...item, themeId })}
       />
     </Labelled>
   );

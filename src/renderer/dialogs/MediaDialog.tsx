@@ -3,7 +3,7 @@ import { pageAddress } from '../../bridge/pageAddress.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
-import { formatBytes } from '../panes/formatBytes.ts';
+import { formatBytes } from '../panes/media/formatBytes.ts';
 import { Modal } from '../shell/modals/Modal.tsx';
 import { NotYetDialog } from '../shell/NotYet.tsx';
 import { act, notify, useStudio } from '../shell/studio.ts';

@@ -30,9 +30,9 @@ export function PlanFields({ item, onChange }: ItemFieldsProps) {
       {item.type === 'song' && (
         <Labelled label={t('item.key')}>
           <Choice
-            value={item.musicKey ?? ''}
-            options={[['', t('item.songKey')], ...KEYS.map((key) => [key, key] as const)]}
-            onChange={(key) => onChange({ ...item, musicKey: key || null })}
+            value={item.musicKey}
+            options={[{ value: null, text: t('item.songKey') }, ...KEYS.map((key) => ({ value: key, text: key }))]}
+            onChoose={(musicKey) => onChange({ ...item, musicKey })}
           />
         </Labelled>
       )}

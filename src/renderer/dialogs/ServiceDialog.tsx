@@ -9,6 +9,7 @@ import { useT } from '../shell/useT.ts';
 import { Attachments } from './Attachments.tsx';
 import styles from './ItemDialog.module.css';
 import { Labelled } from './Labelled.tsx';
+import { useCloseWith } from './useCloseWith.ts';
 
 interface ServiceDialogProps {
   serviceId: string;
@@ -17,8 +18,9 @@ interface ServiceDialogProps {
 
 /** The plan around the open service: when it is, and what the team needs to know. */
 export function ServiceDialog({ serviceId, onClose }: ServiceDialogProps) {
-  const service = useStudio(({ state }) => state?.service);
-  return service?.id === serviceId && <ServiceForm service={service} onClose={onClose} />;
+  const service = useStudio(({ state }) => (state?.service?.id === serviceId ? state.service : null));
+  useCloseWith(service, onClose);
+  return service && <ServiceForm service={service} onClose={onClose} />;
 }
 
 function ServiceForm({ service: { id, campusId, ...service }, onClose }: { service: Service; onClose: () => void }) {

@@ -9,18 +9,22 @@ import { Labelled } from './Labelled.tsx';
 export function TranslationFields({ item, onChange }: ItemFieldsProps<'scripture'>) {
   const t = useT();
   const bibles = useStudio(({ state }) => state?.bibles) ?? [];
-  const options = bibles.map((bible) => [bible.id, bibleLabel(bible, t.locale)] as const);
+  const options = bibles.map((bible) => ({ value: bible.id, text: bibleLabel(bible, t.locale) }));
+  function choose(translation: string) {
+    const { secondTranslation: second } = item;
+    onChange({ ...item, translation, secondTranslation: second === translation ? null : second });
+  }
   return (
     <>
       <Labelled label={t('item.translation')}>
-        <Choice value={item.translation} options={options} onChange={(translation) => onChange({ ...item, translation })} />
+        <Choice value={item.translation} options={options} onChoose={choose} />
       </Labelled>
       <Labelled label={t('item.sideBySide')}>
         <Choice
           label={t('item.secondTranslation')}
-          value={item.secondTranslation ?? ''}
-          options={[['', t('item.nothing')], ...options.filter(([id]) => id !== item.translation)]}
-          onChange={(id) => onChange({ ...item, secondTranslation: id || null })}
+          value={item.secondTranslation}
+          options={[{ value: null, text: t('item.nothing') }, ...options.filter(({ value }) => value !== item.translation)]}
+          onChoose={(secondTranslation) => onChange({ ...item, secondTranslation })}
         />
       </Labelled>
     </>

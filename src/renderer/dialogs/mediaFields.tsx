@@ -13,14 +13,14 @@ export function PlayModeField({ item, onChange }: MediaFieldProps) {
     <Labelled label={t('item.atEnd')}>
       <Choice
         label={t('item.playMode')}
-        value={item.overrides.playMode ?? ''}
+        value={item.overrides.playMode}
         options={[
-          ['', t('item.asSetUp')],
-          ['loop', t('item.loop')],
-          ['once', t('item.once')],
-          ['stop', t('item.stop')],
+          { value: undefined, text: t('item.asSetUp') },
+          { value: 'loop', text: t('item.loop') },
+          { value: 'once', text: t('item.once') },
+          { value: 'stop', text: t('item.stop') },
         ]}
-        onChange={(playMode) => onChange(overridden(item, { playMode }))}
+        onChoose={(playMode) => onChange(overridden(item, { playMode }))}
       />
     </Labelled>
   );
@@ -32,20 +32,20 @@ export function ItemFit({ item, onChange }: MediaFieldProps) {
   return (
     <Labelled label={t('item.fit')}>
       <Choice
-        value={item.overrides.fit ?? ''}
+        value={item.overrides.fit}
         options={[
-          ['', t('item.asSetUp')],
-          ['contain', t('mediaDetails.fitContain')],
-          ['cover', t('mediaDetails.fitCover')],
+          { value: undefined, text: t('item.asSetUp') },
+          { value: 'contain', text: t('mediaDetails.fitContain') },
+          { value: 'cover', text: t('mediaDetails.fitCover') },
         ]}
-        onChange={(fit) => onChange(overridden(item, { fit }))}
+        onChoose={(fit) => onChange(overridden(item, { fit }))}
       />
     </Labelled>
   );
 }
 
-/** An empty choice leaves the file as it is set up. */
-function overridden(item: MediaFieldProps['item'], choice: Partial<Record<keyof MediaSettings, string>>): MediaFieldProps['item'] {
-  const set = Object.entries({ ...item.overrides, ...choice }).filter(([, value]) => value !== '');
-  return { ...item, overrides: cleanMediaOverrides(Object.fromEntries(set)) };
-}
+/** What is undefined stays as the file is set up. */
+const overridden = (item: MediaFieldProps['item'], choice: { [Name in keyof MediaSettings]?: MediaSettings[Name] | undefined }) => ({
+  ...item,
+  overrides: cleanMediaOverrides({ ...item.overrides, ...choice }),
+});

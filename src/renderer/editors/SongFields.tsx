@@ -36,9 +36,12 @@ export function SongFields({ song, onChange }: SongPartProps) {
       </Labelled>
       <Labelled label={t('songEditor.theme')}>
         <Choice
-          value={song.themeId ?? ''}
-          options={[['', t('songEditor.defaultTheme')], ...themes.map(({ id, name }) => [id, name] as const)]}
-          onChange={(id) => set({ themeId: id || null })}
+          value={song.themeId}
+          options={[
+            { value: null, text: t('songEditor.defaultTheme') },
+            ...themes.map(({ id, name }) => ({ value: id, text: name, named: true })),
+          ]}
+          onChoose={(themeId) => set({ themeId })}
         />
       </Labelled>
     </div>

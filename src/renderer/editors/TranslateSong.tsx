@@ -37,8 +37,8 @@ export function TranslateSong({ song, onChange }: SongPartProps) {
       <Choice
         label={t('songEditor.translateTo')}
         value={language}
-        options={SONG_LANGUAGE_CODES.map((code) => [code, languageName(code, t.locale)] as const)}
-        onChange={setLanguage}
+        options={SONG_LANGUAGE_CODES.map((code) => ({ value: code, text: languageName(code, t.locale) }))}
+        onChoose={setLanguage}
       />
       <button
         type="button"

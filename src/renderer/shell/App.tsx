@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
+import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
-import { useMediaProbe } from '../panes/useMediaProbe.ts';
 import styles from './App.module.css';
 import type { DialogKind, DialogRequest } from './dialogRequest.ts';
 import { DragGhost } from './lists/DragGhost.tsx';

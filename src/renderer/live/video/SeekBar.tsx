@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type PointerEvent, useState } from 'react';
 import type { videoSpan } from '../../../shared/show/videoPosition.ts';
-import { Waveform } from '../../panes/Waveform.tsx';
+import { Waveform } from '../../panes/media/Waveform.tsx';
 import { useWaveform } from '../../shell/mediaFacts.ts';
 import { useT } from '../../shell/useT.ts';
 import { clockTime } from '../clockTime.ts';

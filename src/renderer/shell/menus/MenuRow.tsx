@@ -31,7 +31,7 @@ export function MenuRow({ row, index, active, onHover, onChoose }: MenuRowProps)
     return (
       <button {...button}>
         <span className={styles.back}>
-          <Icon name="prev" />
+          <Icon name="chevronRight" />
           {t('workspace.menuBack')}
         </span>
       </button>

@@ -1,7 +1,7 @@
 import { useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
+import { Choice } from '../../Choice.tsx';
 import { BackgroundChoice } from './BackgroundChoice.tsx';
-import { Choice } from './Choice.tsx';
 import { LayerFields } from './LayerFields.tsx';
 import styles from './OutputRow.module.css';
 import type { OutputFieldProps } from './OutputRow.tsx';

@@ -3,7 +3,7 @@ import type { LiveSource } from '../../../../shared/video/liveSources.ts';
 import { useCameras } from '../../../live/useCameras.ts';
 import { useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../../Choice.tsx';
 import type { OutputFieldProps } from './OutputRow.tsx';
 
 const LABELS = { device: 'outputs.backgroundCamera', ndi: 'outputs.backgroundNdi', cast: 'outputs.backgroundCast' } as const;

@@ -1,6 +1,6 @@
 import { useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../../Choice.tsx';
 import type { OutputFieldProps } from './OutputRow.tsx';
 
 /** A display that is unplugged stays chosen. */

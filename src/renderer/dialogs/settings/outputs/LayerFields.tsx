@@ -3,7 +3,7 @@ import { ALL_LAYERS_MASK, layerShown } from '../../../../shared/library/outputs.
 import { LAYER_IDS, type LayerId } from '../../../../shared/show/layers.ts';
 import { LAYER_NAMES } from '../../../shell/names.ts';
 import { useT } from '../../../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../../Choice.tsx';
 import styles from './OutputRow.module.css';
 import type { OutputFieldProps } from './OutputRow.tsx';
 

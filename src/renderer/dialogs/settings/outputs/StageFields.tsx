@@ -1,6 +1,6 @@
 import { open, useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../../Choice.tsx';
 import styles from './OutputRow.module.css';
 import type { OutputFieldProps } from './OutputRow.tsx';
 

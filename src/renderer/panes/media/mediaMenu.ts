@@ -1,0 +1,101 @@
+import type { MediaItem } from '../../../shared/library/media.ts';
+import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
+import { addAllToService, addToService, BASE } from '../../shell/addToService.ts';
+import type { MenuEntry } from '../../shell/menus/menu.ts';
+import { openSchedule } from '../../shell/schedules.ts';
+import { act, open } from '../../shell/studio.ts';
+import { getT } from '../../shell/useT.ts';
+
+interface Right {
+  ok: boolean;
+  why?: string;
+}
+
+/** What the menus of the library's files are made from, at the moment when one opens. */
+export interface MediaMenuContext {
+  canEdit: Right;
+  canDelete: Right;
+  /** To the service. */
+  canAdd: Right;
+  /** In the order in which they are listed. */
+  chosen: readonly MediaItem[];
+  clearChosen(): void;
+}
+
+export const mediaDraft = ({ id }: Pick<MediaItem, 'id'>): ItemDraft => ({ ...BASE, type: 'media', refId: id, overrides: {} });
+
+const SEPARATOR = { kind: 'separator', id: 'separator' } as const;
+
+export function mediaMenu(file: MediaItem, context: MediaMenuContext): MenuEntry[] {
+  const { canEdit, canDelete, canAdd, chosen } = context;
+  if (chosen.length > 1 && chosen.some(({ id }) => id === file.id)) return chosenMenu(context);
+
+  const t = getT();
+  const { id, kind, fileName } = file;
+  const draft = mediaDraft(file);
+  return [
+    { id: 'rename', label: t('workspace.rename'), ...given(canEdit), onSelect: () => open({ kind: 'rename', target: 'media', id }) },
+    {
+      id: 'add',
+      label: t('workspace.addToService'),
+      keys: 'Ctrl+Enter',
+      ...given(canAdd),
+      onSelect: () => addMediaToService([file]),
+    },
+    { id: 'preview', label: t('workspace.preview'), keys: 'Enter', onSelect: () => act(() => orv.show.preview({ draft })) },
+    {
+      id: 'schedule',
+      label: t('workspace.schedule'),
+      onSelect: () => openSchedule({ target: { kind: 'drafts', drafts: [draft] }, name: fileName }),
+    },
+    ...(kind === 'image'
+      ? [
+          {
+            id: 'editPicture',
+            label: t('workspace.editPicture'),
+            ...given(canEdit),
+            onSelect: () => open({ kind: 'picture', mediaId: id }),
+          },
+        ]
+      : []),
+    { id: 'properties', label: t('workspace.properties'), onSelect: () => open({ kind: 'media', mediaId: id }) },
+    SEPARATOR,
+    {
+      id: 'delete',
+      label: t('workspace.deleteFromLibrary'),
+      danger: true,
+      ...given(canDelete),
+      onSelect: () => open({ kind: 'deleteMedia', ids: [id] }),
+    },
+  ];
+}
+
+function chosenMenu({ canDelete, canAdd, chosen, clearChosen }: MediaMenuContext): MenuEntry[] {
+  const t = getT();
+  const count = chosen.length;
+  const name = chosen[0]?.fileName ?? '';
+  return [
+    { id: 'add', label: t('workspace.addSelected'), ...given(canAdd), onSelect: () => addMediaToService(chosen) },
+    {
+      id: 'schedule',
+      label: t('workspace.scheduleChosen', { count }),
+      onSelect: () => openSchedule({ target: { kind: 'drafts', drafts: chosen.map(mediaDraft) }, name }),
+    },
+    SEPARATOR,
+    {
+      id: 'delete',
+      label: t('workspace.deleteChosenFromLibrary', { count }),
+      danger: true,
+      ...given(canDelete),
+      onSelect: () => open({ kind: 'deleteMedia', ids: chosen.map(({ id }) => id) }),
+    },
+    { id: 'clear', label: t('workspace.clearSelection'), keys: 'Esc', onSelect: clearChosen },
+  ];
+}
+
+const given = ({ ok, why }: Right) => ({ disabled: !ok, why });
+
+export function addMediaToService(files: readonly MediaItem[]): Promise<void> {
+  const [first, second] = files;
+  return first && !second ? addToService(mediaDraft(first), first.fileName) : addAllToService(files.map(mediaDraft));
+}

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { MediaItem } from '../../../shared/library/media.ts';
+import type { MediaKind } from '../../../shared/library/mediaKinds.ts';
+import { Radios } from '../../dialogs/Radios.tsx';
+import { Icon } from '../../shell/Icon.tsx';
+import { useCan } from '../../shell/rights.ts';
+import { act, notify, open, useStudio } from '../../shell/studio.ts';
+import { useQuery } from '../../shell/useQuery.ts';
+import { getT, useT } from '../../shell/useT.ts';
+import { mediaDraft, mediaMenu } from '../media/mediaMenu.ts';
+import styles from './LibraryTab.module.css';
+import { type MediaFile, MediaTile } from './MediaTile.tsx';
+import { type Found, ResourceList } from './ResourceList.tsx';
+import { SearchField } from './SearchField.tsx';
+import { transferOf } from './transferText.ts';
+import { useFileDrop } from './useFileDrop.ts';
+
+type Kind = MediaKind | null;
+
+const KINDS: readonly { value: Kind; label: PlainKey }[] = [
+  { value: null, label: 'mediaPane.all' },
+  { value: 'image', label: 'mediaPane.images' },
+  { value: 'video', label: 'mediaPane.videos' },
+  { value: 'audio', label: 'mediaPane.audio' },
+];
+
+/** Pictures, films and sounds. */
+export function MediaTab() {
+  const t = useT();
+  const [search, setSearch] = useState('');
+  const [kind, setKind] = useState<Kind>(null);
+  const found = useQuery<FoundFiles | null>(() => findFiles(search, kind), [search, kind], null);
+  const logoId = useStudio(({ state }) => state?.settings['production.logoMediaId']);
+  const transfers = useStudio(({ state }) => state?.cloud.transfers) ?? [];
+  const drop = useFileDrop(importFiles);
+  const mayCreate = useCan('library.create', 'media');
+  const canEdit = useCan('library.edit', 'media');
+  const canDelete = useCan('library.delete', 'media');
+  const canAdd = useCan('service.edit', 'service_item');
+
+  return (
+    <div className={styles.tab} data-drop={drop.over} {...drop.props}>
+      <div className={`sideways ${styles.tools}`}>
+        <SearchField label={t('mediaPane.searchLabel')} placeholder={t('mediaPane.search')} value={search} onChange={setSearch} />
+        <Radios label={t('mediaPane.kind')} value={kind} options={KINDS} onChange={setKind} />
+        <button type="button" className="button" disabled={!mayCreate.ok} title={mayCreate.why} onClick={() => importFiles()}>
+          <Icon name="plus" />
+          {t('mediaPane.addFiles')}
+        </button>
+        <button
+          type="button"
+          className="button"
+          title={t('mediaPane.storeHint', { key: 'Ctrl+Shift+S' })}
+          onClick={() => open({ kind: 'store' })}
+        >
+          {t('mediaPane.store')}
+        </button>
+      </div>
+      <ResourceList
+        label={t('mediaPane.list')}
+        found={found}
+        empty={t(found?.typed ? 'mediaPane.noMatch' : 'mediaPane.empty')}
+        className={styles.tiles}
+        orientation="grid"
+        row={(row) => {
+          const { id } = row.resource;
+          return <MediaTile key={id} t={t} isLogo={id === logoId} transfer={transferOf(transfers, id)} {...row} />;
+        }}
+        menu={({ file }, chosen, clearChosen) =>
+          mediaMenu(file, { canEdit, canDelete, canAdd, chosen: chosen.map((other) => other.file), clearChosen })
+        }
+      />
+    </div>
+  );
+}
+
+interface FoundFiles extends Found<MediaFile> {
+  typed: string;
+}
+
+async function findFiles(typed: string, kind: Kind): Promise<FoundFiles> {
+  const files = await orv.media.list(typed, kind);
+  return { typed, search: `${kind} ${typed}`, resources: files.map(resourceOf) };
+}
+
+const resourceOf = (file: MediaItem): MediaFile => ({ id: file.id, draft: mediaDraft(file), label: file.fileName, file });
+
+/** Without paths the operator chooses the files. */
+async function importFiles(paths?: string[]): Promise<void> {
+  const added = await act(() => orv.media.import(paths));
+  if (added?.length) notify(getT()('mediaPane.filesAdded', { count: added.length }));
+}

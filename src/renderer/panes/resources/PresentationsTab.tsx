@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import type { Translator } from '../../../i18n/translator.ts';
+import type { PresentationSummary } from '../../../shared/library/presentations.ts';
+import { BASE } from '../../shell/addToService.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { ask } from '../../shell/modals/questions.ts';
+import { useCan } from '../../shell/rights.ts';
+import { act, notify, open } from '../../shell/studio.ts';
+import { parts } from '../../shell/texts.ts';
+import { useOnce } from '../../shell/useOnce.ts';
+import { useQuery } from '../../shell/useQuery.ts';
+import { getT, useT } from '../../shell/useT.ts';
+import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
+import styles from './LibraryTab.module.css';
+import { type Found, ResourceList } from './ResourceList.tsx';
+import { SearchField } from './SearchField.tsx';
+import { useFileDrop } from './useFileDrop.ts';
+
+export function PresentationsTab() {
+  const t = useT();
+  const [search, setSearch] = useState('');
+  const [keepVideo, setKeepVideo] = useState(true);
+  const found = useQuery<Found<LibraryEntry> | null>(() => findPresentations(search, t), [search, t], null);
+  const { busy, once } = useOnce();
+  /** Without paths the operator chooses the files. */
+  const importFiles = (paths: string[] | null) => once(() => importPptx(paths, keepVideo));
+  const drop = useFileDrop(importFiles);
+  const mayAdd = useCan('library.create', 'presentation');
+  const mayDelete = useCan('library.delete', 'presentation');
+
+  return (
+    <div className={styles.tab} data-drop={drop.over} {...drop.props}>
+      <div className={`sideways ${styles.tools}`}>
+        <SearchField
+          label={t('presentationsPane.search')}
+          placeholder={t('presentationsPane.search')}
+          value={search}
+          onChange={setSearch}
+        />
+        <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
+          <Icon name="plus" />
+          {t('presentationsPane.new')}
+        </button>
+        <button type="button" className="button" disabled={!mayAdd.ok || busy} title={mayAdd.why} onClick={() => importFiles(null)}>
+          {t(busy ? 'presentationsPane.importing' : 'presentationsPane.import')}
+        </button>
+        <button
+          type="button"
+          className="button"
+          title={t('presentationsPane.fromNotesHint', { key: 'Ctrl+Shift+N' })}
+          onClick={() => open({ kind: 'notes' })}
+        >
+          {t('presentationsPane.fromNotes')}
+        </button>
+        <label className="check" title={t('presentationsPane.keepVideoHint')}>
+          <input type="checkbox" checked={keepVideo} onChange={({ target }) => setKeepVideo(target.checked)} />
+          {t('presentationsPane.keepVideo')}
+        </label>
+      </div>
+      <ResourceList
+        label={t('presentationsPane.list')}
+        found={found}
+        empty={t(found?.search ? 'presentationsPane.noMatch' : 'presentationsPane.empty')}
+        row={(row) => (
+          <LibraryRow
+            key={row.resource.id}
+            t={t}
+            icon="presentation"
+            onEdit={edit}
+            onDelete={remove}
+            deleteBlocked={mayDelete.why}
+            {...row}
+          />
+        )}
+      />
+    </div>
+  );
+}
+
+async function findPresentations(search: string, t: Translator): Promise<Found<LibraryEntry>> {
+  const presentations = await orv.presentations.list(search);
+  return { search, resources: presentations.map((presentation) => entryOf(presentation, t)) };
+}
+
+const entryOf = ({ id, title, source, slideCount: count }: PresentationSummary, t: Translator): LibraryEntry => ({
+  id,
+  draft: { ...BASE, type: 'presentation', refId: id },
+  label: title,
+  second: parts(t('presentationsPane.slides', { count }), source === 'pptx' && 'PowerPoint'),
+  spoken: t('presentationsPane.itemLabel', { title, count }),
+});
+
+const edit = (presentationId: string | null): void => open({ kind: 'slides', presentationId });
+
+async function remove({ id, label: title }: LibraryEntry): Promise<void> {
+  if (await ask(getT()('presentationsPane.deleteConfirm', { title }))) await act(() => orv.presentations.remove(id));
+}
+
+async function importPptx(paths: string[] | null, keepVideo: boolean): Promise<void> {
+  const { ids, warnings } = await orv.presentations.importPptx(paths, keepVideo);
+  const t = getT();
+  // The notes name their files themselves.
+  if (warnings.length > 0) open({ kind: 'imported', title: t('presentationsPane.importedTitle'), result: { items: [], warnings } });
+  else if (ids.length > 0) notify(t('presentationsPane.imported', { count: ids.length }));
+}

@@ -1,0 +1,64 @@
+import { type KeyboardEvent, useState } from 'react';
+import { rovingIndex } from '../../shell/lists/rovingIndex.ts';
+import { Pane } from '../../shell/Pane.tsx';
+import { useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import { AddHereBar } from './AddHereBar.tsx';
+import styles from './ResourcesPane.module.css';
+import { RESOURCE_TABS, type ResourceTab } from './resourceTabs.ts';
+
+/** The library: everything that can be shown or put into the service. */
+export function ResourcesPane() {
+  const t = useT();
+  const [wanted, choose] = useState<ResourceTab['id']>('songs');
+  const inPanel = useStudio(({ state }) => state?.settings['workspace.scriptures'].open);
+  // Closing the panel later brings the tab back, but not the operator.
+  if (inPanel && wanted === 'scripture') choose('songs');
+  const tabs = RESOURCE_TABS.filter(({ id }) => id !== 'scripture' || !inPanel);
+  const chosen = tabs.find(({ id }) => id === wanted) ?? RESOURCE_TABS[0];
+
+  function press(event: KeyboardEvent<HTMLElement>) {
+    const index = rovingIndex(event, tabs.indexOf(chosen), tabs.length, 'horizontal');
+    const next = index === null ? undefined : tabs[index];
+    if (index === null || !next) return;
+    event.preventDefault();
+    choose(next.id);
+    event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')[index]?.focus();
+  }
+
+  return (
+    <Pane label={t('resources.label')}>
+      <AddHereBar />
+      <div className={`tabs sideways ${styles.tabs}`} role="tablist" aria-label={t('resources.label')} onKeyDown={press}>
+        {tabs.map(({ id, label }) => (
+          <button
+            key={id}
+            type="button"
+            role="tab"
+            aria-selected={id === chosen.id}
+            tabIndex={id === chosen.id ? 0 : -1}
+            onClick={() => choose(id)}
+          >
+            {t(label)}
+            {id === 'scripture' && id !== chosen.id && <WaitingVerse />}
+          </button>
+        ))}
+      </div>
+      <div key={chosen.id} className={styles.panel} role="tabpanel" aria-label={t(chosen.label)}>
+        <chosen.Panel />
+      </div>
+    </Pane>
+  );
+}
+
+/** Marks the tab while the newest verse that was heard has not been looked at. */
+function WaitingVerse() {
+  const t = useT();
+  const waits = useStudio(({ state, aiVerseSeen }) => {
+    const newest = state?.ai.detections[0];
+    return newest !== undefined && newest.id !== aiVerseSeen;
+  });
+  if (!waits) return null;
+  const text = t('resources.tabAiVerse');
+  return <span className={`dot ${styles.waiting}`} role="img" title={text} aria-label={text} />;
+}

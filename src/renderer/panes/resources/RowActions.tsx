@@ -1,0 +1,48 @@
+import type { Translator } from '../../../i18n/translator.ts';
+import { Icon } from '../../shell/Icon.tsx';
+
+interface RowActionsProps {
+  t: Translator;
+  /** Of what the row stands for. */
+  name: string;
+  /** That of the row: Tab comes to the buttons of one row only. */
+  tabIndex: number;
+  onAdd: () => void;
+  onEdit?: () => void;
+  onDelete?: () => void;
+  /** Why the operator may not delete it. */
+  deleteBlocked?: string | undefined;
+}
+
+/** The buttons of a library row, seen while the mouse or the focus is on it. */
+export function RowActions({ t, name, tabIndex, onAdd, onEdit, onDelete, deleteBlocked }: RowActionsProps) {
+  const button = { type: 'button', className: 'button quiet small icon-only', tabIndex } as const;
+  return (
+    <span className="actions">
+      <button
+        {...button}
+        title={t('resources.addHint', { key: 'Ctrl+Enter' })}
+        aria-label={t('resources.addLabel', { name })}
+        onClick={onAdd}
+      >
+        <Icon name="plus" />
+      </button>
+      {onEdit && (
+        <button {...button} title={t('common.edit')} aria-label={t('resources.editLabel', { name })} onClick={onEdit}>
+          <Icon name="edit" />
+        </button>
+      )}
+      {onDelete && (
+        <button
+          {...button}
+          title={deleteBlocked ?? t('common.delete')}
+          aria-label={deleteBlocked ?? t('resources.deleteLabel', { name })}
+          disabled={deleteBlocked !== undefined}
+          onClick={onDelete}
+        >
+          <Icon name="trash" />
+        </button>
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import type { SongSummary } from '../../../shared/library/songs.ts';
+import { BASE } from '../../shell/addToService.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { ask } from '../../shell/modals/questions.ts';
+import { useCan } from '../../shell/rights.ts';
+import { act, notify, open } from '../../shell/studio.ts';
+import { parts } from '../../shell/texts.ts';
+import { useQuery } from '../../shell/useQuery.ts';
+import { getT, useT } from '../../shell/useT.ts';
+import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
+import styles from './LibraryTab.module.css';
+import { type Found, ResourceList } from './ResourceList.tsx';
+import { SearchField } from './SearchField.tsx';
+import { useFileDrop } from './useFileDrop.ts';
+
+export function SongsTab() {
+  const t = useT();
+  const [search, setSearch] = useState('');
+  const found = useQuery<Found<LibraryEntry> | null>(() => findSongs(search), [search], null);
+  const drop = useFileDrop(importSongs);
+  const mayAdd = useCan('library.create', 'song');
+  const mayDelete = useCan('library.delete', 'song');
+
+  return (
+    <div className={styles.tab} data-drop={drop.over} {...drop.props}>
+      <div className={`sideways ${styles.tools}`}>
+        <SearchField label={t('resources.searchSongsLabel')} placeholder={t('resources.searchSongs')} value={search} onChange={setSearch} />
+        <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
+          <Icon name="plus" />
+          {t('resources.newSong')}
+        </button>
+        <button
+          type="button"
+          className="button"
+          disabled={!mayAdd.ok}
+          title={mayAdd.why ?? t('resources.importSongsHint')}
+          onClick={() => importSongs()}
+        >
+          {t('resources.importSongs')}
+        </button>
+      </div>
+      <ResourceList
+        label={t('resources.songs')}
+        found={found}
+        empty={t(found?.search ? 'resources.noSongsMatch' : 'resources.noSongs')}
+        row={(row) => (
+          <LibraryRow key={row.resource.id} t={t} icon="song" onEdit={edit} onDelete={remove} deleteBlocked={mayDelete.why} {...row} />
+        )}
+      />
+    </div>
+  );
+}
+
+async function findSongs(search: string): Promise<Found<LibraryEntry>> {
+  const songs = await orv.songs.list(search);
+  return { search, resources: songs.map(entryOf) };
+}
+
+const entryOf = ({ id, title, firstLine, author, ccliNumber }: SongSummary): LibraryEntry => ({
+  id,
+  draft: { ...BASE, type: 'song', refId: id },
+  label: title,
+  second: parts(firstLine, author, ccliNumber && `CCLI ${ccliNumber}`),
+  spoken: [title, firstLine, author].filter(Boolean).join(', '),
+});
+
+const edit = (songId: string | null): void => open({ kind: 'song', songId });
+
+async function remove({ id, label: title }: LibraryEntry): Promise<void> {
+  if (await ask(getT()('resources.deleteSongConfirm', { title }))) await act(() => orv.songs.remove(id));
+}
+
+/** Without paths the operator chooses the files. */
+async function importSongs(paths?: string[]): Promise<void> {
+  const added = await act(() => orv.songs.import(paths));
+  if (!added) return;
+  const t = getT();
+  const { ids, items, warnings } = added;
+  if (warnings.length > 0) {
+    open({ kind: 'imported', title: t('resources.songsImportedTitle'), result: { items: items.map(({ title }) => title), warnings } });
+  } else if (ids.length > 0) notify(t('resources.songsImported', { count: ids.length }));
+}

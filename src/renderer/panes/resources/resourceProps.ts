@@ -1,0 +1,106 @@
+import type { KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
+import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
+import { addAllToService, addToService } from '../../shell/addToService.ts';
+import { ctrlOf, type Modifiers } from '../../shell/keys.ts';
+import { beginDrag, justDropped } from '../../shell/lists/drag.ts';
+import { onRowItself } from '../../shell/lists/onRowItself.ts';
+import type { Roving } from '../../shell/lists/useRoving.ts';
+import type { useSelection } from '../../shell/lists/useSelection.ts';
+import { type MenuEntry, openByKey, openMenu } from '../../shell/menus/menu.ts';
+import { announce } from '../../shell/speech/announce.ts';
+import { act, actOk, sendLive } from '../../shell/studio.ts';
+import { getT } from '../../shell/useT.ts';
+import { actionsName } from '../rowWords.ts';
+
+/** Something of the library, as a list shows it. */
+export interface Resource {
+  id: string;
+  /** The item that it becomes in a service. */
+  draft: ItemDraft;
+  /** Its title or file name. */
+  label: string;
+}
+
+export interface ResourceRows<Shown extends Resource = Resource> {
+  resources: readonly Shown[];
+  roving: Roving;
+  /** Where several can be chosen. */
+  selection?: ReturnType<typeof useSelection>;
+  /** Where each has a menu, on a button of its own. */
+  menuFor?: ((resource: Shown) => MenuEntry[]) | undefined;
+}
+
+/** What the element of a row that has the focus tells screen readers of its keys. */
+export const RESOURCE_KEYS = 'Enter Control+Enter Control+Space Shift+Space Control+A';
+
+/**
+ * For the element around the rows: a click previews, a double click goes live, Ctrl+Enter adds to the service, and rows can be dragged there.
+ * Each row is an `li` with one element that has the props of `roving.item`.
+ */
+export function resourceProps<Shown extends Resource>({ resources, roving, selection, menuFor }: ResourceRows<Shown>) {
+  /** An event on a row; `itself` when it is not on a button in it, which has a meaning of its own. */
+  const onRow =
+    <Happened extends SyntheticEvent>(hear: (event: Happened, resource: Shown, itself: boolean, row: HTMLElement) => void) =>
+    (event: Happened) => {
+      const row = event.target instanceof Element ? event.target.closest('li') : null;
+      const item = row?.querySelector<HTMLElement>('[data-roving]');
+      const resource = resources[Number(item?.dataset.roving)];
+      if (row && item && resource) hear(event, resource, onRowItself({ target: event.target, currentTarget: item }), row);
+    };
+
+  function carried(resource: Resource): readonly Resource[] {
+    const ids = selection?.forDrag(resource.id) ?? [];
+    return ids.length > 1 ? resources.filter(({ id }) => ids.includes(id)) : [resource];
+  }
+
+  async function preview({ draft, label: title }: Resource) {
+    if (await actOk(() => orv.show.preview({ draft }))) announce(getT()('announce.inPreview', { title }));
+  }
+
+  return {
+    onClick: onRow((event: MouseEvent, { id, draft }, itself) => {
+      if (!itself || event.detail > 1 || justDropped() || selection?.click(event, id)) return;
+      void act(() => orv.show.preview({ draft }));
+    }),
+
+    onDoubleClick: onRow((event: MouseEvent, { draft }, itself) => {
+      if (itself && !isChoosing(event)) void sendLive({ draft });
+    }),
+
+    onKeyDown: onRow((event: KeyboardEvent, resource, itself, row) => {
+      if (itself && (selection?.key(event, resource.id) || (menuFor && openByKey(event, row)))) return;
+      if (!itself || event.key !== 'Enter') {
+        roving.onKeyDown(event);
+        return;
+      }
+      event.preventDefault();
+      if (event.repeat) return;
+      if (ctrlOf(event)) void add(carried(resource));
+      else void preview(resource);
+    }),
+
+    onPointerDown: onRow((event: PointerEvent, resource, itself) => {
+      if (!itself || isChoosing(event)) return;
+      const rows = carried(resource);
+      beginDrag(event, { kind: 'resource', drafts: rows.map(({ draft }) => draft), label: rows[0]?.label ?? '' });
+    }),
+
+    onContextMenu: onRow((event: MouseEvent, resource, _itself, row) => {
+      if (!menuFor) return;
+      event.preventDefault();
+      const { id, label } = resource;
+      if (!selection?.has(id)) selection?.set([id]);
+      const chosen = selection && selection.count > 1 && selection.has(id) ? selection.count : 0;
+      const button = row.querySelector<HTMLElement>('[data-menu-button]');
+      openMenu(actionsName(getT(), label, chosen), menuFor(resource), button, { x: event.clientX, y: event.clientY });
+    }),
+  };
+}
+
+const isChoosing = (event: Modifiers): boolean => event.shiftKey || ctrlOf(event);
+
+function add(resources: readonly Resource[]): Promise<void> {
+  const [only, ...others] = resources;
+  if (!only || others.length > 0) return addAllToService(resources.map(({ draft }) => draft));
+  return addToService(only.draft, only.label);
+}

@@ -1,0 +1,31 @@
+import type { ComponentType } from 'react';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import { NotYetWords } from '../../shell/NotYet.tsx';
+import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
+import { MediaTab } from './MediaTab.tsx';
+import { PresentationsTab } from './PresentationsTab.tsx';
+import { SongsTab } from './SongsTab.tsx';
+import { TextTab } from './TextTab.tsx';
+
+interface Tab {
+  id: string;
+  label: PlainKey;
+  /** What it held goes when another tab is chosen. */
+  Panel: ComponentType;
+}
+export type ResourceTab = (typeof RESOURCE_TABS)[number];
+
+/** In the order of the strip. */
+export const RESOURCE_TABS = [
+  { id: 'songs', label: 'resources.tabSongs', Panel: SongsTab },
+  { id: 'scripture', label: 'resources.tabScripture', Panel: ScriptureTab },
+  { id: 'media', label: 'resources.tabMedia', Panel: MediaTab },
+  { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
+  { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
+  { id: 'themes', label: 'resources.tabThemes', Panel: NotYetWords },
+  { id: 'extras', label: 'resources.tabExtras', Panel: NotYetWords },
+  { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: NotYetWords },
+  { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
+  { id: 'automation', label: 'automation.tab', Panel: NotYetWords },
+  { id: 'text', label: 'layers.text', Panel: TextTab },
+] as const satisfies readonly Tab[];

@@ -1,0 +1,29 @@
+import { type DragEvent, useState } from 'react';
+import { act } from '../../shell/studio.ts';
+
+/** For an element that takes files from the desktop: `over` while some are held above it. Rows of the studio are dragged in another way. */
+export function useFileDrop(onPaths: (paths: string[]) => unknown) {
+  const [over, setOver] = useState(false);
+  const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files');
+  return {
+    over,
+    props: {
+      onDragOver(event: DragEvent) {
+        if (!holdsFiles(event)) return;
+        event.preventDefault();
+        setOver(true);
+      },
+      onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+        if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setOver(false);
+      },
+      async onDrop(event: DragEvent) {
+        if (!holdsFiles(event)) return;
+        event.preventDefault();
+        setOver(false);
+        const files = [...event.dataTransfer.files];
+        const paths = await act(() => orv.pathsOf(files));
+        if (paths?.length) onPaths(paths);
+      },
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import { memo } from 'react';
+import { Icon } from '../../shell/Icon.tsx';
+import { parts } from '../../shell/texts.ts';
+import { useT } from '../../shell/useT.ts';
+import { rowName, rowStates } from '../rowWords.ts';
+import { RowEnd } from './RowEnd.tsx';
+import styles from './ServiceRow.module.css';
+import type { ServiceRowProps } from './ServiceRow.tsx';
+
+interface HeadingRowProps extends ServiceRowProps {
+  /** Its rows are out of sight. */
+  folded: boolean;
+  /** How many rows its section has. */
+  count: number;
+  /** Something is dragged to a place in its section. */
+  into: boolean;
+}
+
+const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown ArrowLeft ArrowRight Control+Space Shift+Space Control+A';
+
+/** The title over the rows of a section. */
+export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
+  const { view, position, chosen, scheduledAt, live, inPreview, canChange, menuFor, folded, count, into, ...roving } = props;
+  const t = useT();
+  const { item, title, startsAt, plan } = view;
+  // The row under an open heading says when it starts.
+  const hasOwnTime = folded || plan.durationSec !== null;
+  const aside = parts(folded && t('servicePane.sectionCount', { count }), hasOwnTime && startsAt);
+  const fold = t(folded ? 'servicePane.expandSection' : 'servicePane.collapseSection', { title });
+
+  return (
+    <li className={`row heading ${styles.heading}`} data-item={item.id} data-state={rowStates(props)} data-into={into || undefined}>
+      <button type="button" className="button quiet small icon-only" title={fold} aria-label={fold} tabIndex={roving.tabIndex} data-fold>
+        <Icon name={folded ? 'chevronRight' : 'chevronDown'} />
+      </button>
+      <button
+        type="button"
+        className={`title cut ${styles.main}`}
+        aria-label={rowName(t, t('servicePane.section', { title }), props)}
+        aria-current={live || undefined}
+        aria-expanded={!folded}
+        aria-keyshortcuts={KEYS}
+        {...roving}
+      >
+        {title}
+      </button>
+      {aside !== '' && <span className="aside">{aside}</span>}
+      <RowEnd {...props} />
+    </li>
+  );
+});

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
+import { BASE } from '../../shell/addToService.ts';
+import { Icon, type IconName } from '../../shell/Icon.tsx';
+import type { useSelection } from '../../shell/lists/useSelection.ts';
+import { useCan } from '../../shell/rights.ts';
+import { plain, sectionIds } from '../../shell/sections.ts';
+import { act, open, useStudio } from '../../shell/studio.ts';
+import { useT } from '../../shell/useT.ts';
+import { setFolded, useFolded } from './foldedSections.ts';
+import { PresenceMarks } from './PresenceMarks.tsx';
+import styles from './ServiceHeader.module.css';
+import { ServicePicker } from './ServicePicker.tsx';
+import { ServiceTitle } from './ServiceTitle.tsx';
+import type { OrderRight } from './useOrderRight.ts';
+
+interface ServiceHeaderProps {
+  items: readonly ItemDescription[];
+  selection: ReturnType<typeof useSelection>;
+  right: OrderRight;
+}
+
+/** Which service is open, who else has it open, and what concerns all of it. */
+export function ServiceHeader({ items, selection, right: { canChange, why } }: ServiceHeaderProps) {
+  const t = useT();
+  const serviceId = useStudio(({ state }) => state?.service?.id ?? null);
+  const [renaming, setRenaming] = useState(false);
+  const mayEdit = useCan('service.edit', 'service_item').ok;
+  const create = useCan('service.create', 'service');
+
+  async function addSection() {
+    const itemId = await act(() => orv.services.addItem({ ...BASE, type: 'header', title: t('servicePane.newSection') }, null));
+    if (itemId) open({ kind: 'item', itemId });
+  }
+
+  return (
+    <header className={styles.header}>
+      {renaming ? (
+        <ServiceTitle onDone={() => setRenaming(false)} />
+      ) : (
+        <ServicePicker onRename={serviceId !== null && mayEdit ? () => setRenaming(true) : null} />
+      )}
+      <PresenceMarks />
+      {selection.count > 1 && (
+        <button type="button" className={`chip ${styles.chosen}`} title={t('workspace.clearSelection')} onClick={selection.clear}>
+          {t('workspace.selected', { count: selection.count })} ×
+        </button>
+      )}
+      <HeaderButton
+        icon="edit"
+        label={t('servicePane.plan')}
+        title={serviceId === null ? undefined : t('servicePane.planHint')}
+        disabled={serviceId === null}
+        onClick={() => serviceId !== null && open({ kind: 'serviceDetails', serviceId })}
+      />
+      <FoldAll items={items} />
+      <HeaderButton
+        icon="header"
+        label={t('servicePane.addSection')}
+        title={why ?? t('servicePane.addSectionHint')}
+        disabled={serviceId === null || !canChange}
+        onClick={addSection}
+      />
+      <HeaderButton
+        icon="plus"
+        label={t('servicePane.newService')}
+        title={create.why}
+        disabled={!create.ok}
+        onClick={() => act(() => orv.services.create(t('servicePane.newServiceTitle', { date: new Date().toLocaleDateString(t.locale) })))}
+      />
+    </header>
+  );
+}
+
+/** Folds every section, or opens them all when none is open. */
+function FoldAll({ items }: Pick<ServiceHeaderProps, 'items'>) {
+  const t = useT();
+  const folded = useFolded();
+  const headings = sectionIds(plain(items));
+  if (headings.length === 0) return null;
+  const allFolded = headings.every((id) => folded.includes(id));
+  return (
+    <HeaderButton
+      icon={allFolded ? 'unfold' : 'fold'}
+      label={t(allFolded ? 'servicePane.expandAll' : 'servicePane.collapseAll')}
+      onClick={() => setFolded(allFolded ? folded.filter((id) => !headings.includes(id)) : [...folded, ...headings])}
+    />
+  );
+}
+
+interface HeaderButtonProps {
+  icon: IconName;
+  label: string;
+  /** The tooltip, when it says something else than the label. */
+  title?: string | undefined;
+  disabled?: boolean;
+  onClick: () => unknown;
+}
+
+function HeaderButton({ icon, label, title = label, disabled, onClick }: HeaderButtonProps) {
+  return (
+    <button
+      type="button"
+      className="button quiet icon-only"
+      title={title}
+      aria-label={label}
+      disabled={disabled}
+      onClick={() => void onClick()}
+    >
+      <Icon name={icon} />
+    </button>
+  );
+}
