@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { create } from 'zustand';
 import { pageAddress } from '../../bridge/pageAddress.ts';
 import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 
@@ -15,14 +16,15 @@ export function waveformOf(mediaUrl: string): Promise<number[] | null> {
 /** In seconds; not a number when the file cannot be read. */
 export const mediaDuration = (mediaUrl: string): Promise<number> => once(lengths, mediaUrl, () => readDuration(mediaUrl));
 
-/** For a file that was missing and has come: what could not be told of it is asked for again. */
-export function forgetUnread(mediaId: string): void {
+/** How often files have come that were missing: those who show them ask again then. */
+const useArrivals = create(() => 0);
+
+/** For files that were missing and have come: nothing could be told of them before. */
+export function askAgain(mediaIds: readonly string[]): void {
   for (const facts of [waves, lengths]) {
-    for (const [mediaUrl, fact] of facts) {
-      if (libraryIdOf(mediaUrl) !== mediaId) continue;
-      void fact.then((known) => (known === null || Number.isNaN(known)) && facts.delete(mediaUrl));
-    }
+    for (const mediaUrl of facts.keys()) if (mediaIds.includes(libraryIdOf(mediaUrl) ?? '')) facts.delete(mediaUrl);
   }
+  useArrivals.setState((arrivals) => arrivals + 1, true);
 }
 
 /** The address of a library file without its name, which is enough to ask for its waveform. */
@@ -36,6 +38,8 @@ export const useMediaDuration = (mediaUrl: string | null): number => useFact(med
 
 function useFact<Fact>(factOf: (mediaUrl: string) => Promise<Fact>, mediaUrl: string | null): Fact | undefined {
   const [known, setKnown] = useState<{ mediaUrl: string; fact: Fact } | null>(null);
+  const arrivals = useArrivals();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is known of the other files is answered at once
   useEffect(() => {
     if (mediaUrl === null) return;
     let wanted = true;
@@ -43,7 +47,7 @@ function useFact<Fact>(factOf: (mediaUrl: string) => Promise<Fact>, mediaUrl: st
     return () => {
       wanted = false;
     };
-  }, [factOf, mediaUrl]);
+  }, [factOf, mediaUrl, arrivals]);
   return known?.mediaUrl === mediaUrl ? known.fact : undefined;
 }
 

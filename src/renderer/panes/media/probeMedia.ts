@@ -1,10 +1,11 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
 import type { MediaItem, MediaProbe } from '../../../shared/library/media.ts';
+import { frameToPng } from './frameToPng.ts';
+import type { PictureReport } from './pictureWorker.ts';
 
 /** A file that says nothing of itself for so long keeps those after it waiting. */
 const LONGEST_MS = 15_000;
 const LONGEST_SEEK_MS = 4000;
-const THUMBNAIL_WIDTH = 480;
 
 /** Measures a library file by the page's own players. Fails when it cannot be read. */
 export function probeMedia({ kind, url }: Pick<MediaItem, 'kind' | 'url'>): Promise<MediaProbe> {
@@ -12,13 +13,21 @@ export function probeMedia({ kind, url }: Pick<MediaItem, 'kind' | 'url'>): Prom
   return kind === 'image' ? probePicture(url, limit) : probeRecording(document.createElement(kind), url, limit);
 }
 
+/** Beside the page: the picture of a camera would hold it up. */
 async function probePicture(url: string, limit: AbortSignal): Promise<MediaProbe> {
-  const picture = new Image();
-  picture.crossOrigin = 'anonymous';
-  picture.src = pageAddress(url);
-  await before(limit, picture.decode());
-  const { naturalWidth: width, naturalHeight: height } = picture;
-  return { width, height, durationMs: null, thumbnail: await frameToPng(picture, width, height) };
+  const worker = new Worker(new URL('./pictureWorker.ts', import.meta.url), { type: 'module' });
+  const reported = new Promise<PictureReport>((resolve) => {
+    worker.addEventListener('message', ({ data }: MessageEvent<PictureReport>) => resolve(data));
+    worker.addEventListener('error', ({ message }) => resolve(message));
+  });
+  worker.postMessage(new URL(pageAddress(url), location.href).href);
+  try {
+    const report = await before(limit, reported);
+    if (typeof report === 'string') throw new Error(report);
+    return report;
+  } finally {
+    worker.terminate();
+  }
 }
 
 async function probeRecording(player: HTMLVideoElement | HTMLAudioElement, url: string, limit: AbortSignal): Promise<MediaProbe> {
@@ -41,16 +50,6 @@ async function probeRecording(player: HTMLVideoElement | HTMLAudioElement, url: 
     player.removeAttribute('src');
     player.load();
   }
-}
-
-/** As a PNG of 480 pixels width at most; null for a film without a picture. */
-export async function frameToPng(source: CanvasImageSource, width: number, height: number): Promise<Uint8Array | null> {
-  if (!width || !height) return null;
-  const scale = Math.min(1, THUMBNAIL_WIDTH / width);
-  const canvas = new OffscreenCanvas(Math.round(width * scale), Math.round(height * scale));
-  canvas.getContext('2d')?.drawImage(source, 0, 0, canvas.width, canvas.height);
-  const png = await canvas.convertToBlob();
-  return new Uint8Array(await png.arrayBuffer());
 }
 
 function happens(player: HTMLMediaElement, event: 'loadedmetadata' | 'seeked'): Promise<unknown> {

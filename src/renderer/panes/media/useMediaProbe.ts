@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { retryThumbnails } from '../../live/thumbnails/thumbnailPictures.ts';
-import { forgetUnread } from '../../shell/mediaFacts.ts';
+import { askAgain } from '../../shell/mediaFacts.ts';
 import { errorText } from '../../shell/studio.ts';
 import { useQuery } from '../../shell/useQuery.ts';
 import { probeMedia } from './probeMedia.ts';
@@ -17,8 +17,10 @@ export function useMediaProbe(): void {
 
   useEffect(() => {
     const arrived = files.filter((file) => !file.missing && missing.current.has(file.id));
-    for (const { id } of arrived) forgetUnread(id);
-    if (arrived.length > 0) retryThumbnails();
+    if (arrived.length > 0) {
+      askAgain(arrived.map(({ id }) => id));
+      retryThumbnails();
+    }
     missing.current = new Set(files.filter((file) => file.missing).map(({ id }) => id));
 
     let current = true;

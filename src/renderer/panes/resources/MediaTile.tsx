@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { pageAddress } from '../../../bridge/pageAddress.ts';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { Transfer } from '../../../shared/cloud/status.ts';
@@ -86,12 +86,13 @@ function statusOf({ t, transfer, resource }: MediaTileProps): { text: string; fa
 }
 
 function Picture({ file: { kind, url, thumbUrl, missing } }: { file: MediaItem }) {
+  const [unread, setUnread] = useState<string>();
   const address = thumbUrl ?? (kind === 'image' && !missing ? url : null);
-  if (!address) return <Icon name={kind} className={styles.sign} />;
-  return <img src={pageAddress(address)} alt="" loading="lazy" decoding="async" draggable={false} />;
+  if (!address || address === unread) return <Icon name={kind} className={styles.sign} />;
+  return <img src={pageAddress(address)} alt="" loading="lazy" decoding="async" draggable={false} onError={() => setUnread(address)} />;
 }
 
-/** Null for a file that is not there: asked now, it would be silent for good. */
+/** Null for a file that is not there, of which nothing can be told. */
 function ClipWave({ t, mediaId }: { t: Translator; mediaId: string | null }) {
   const bars = useWaveform(mediaId && libraryBaseUrl(mediaId));
   return (
