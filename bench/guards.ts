@@ -46,6 +46,7 @@ const hung = await measure(async (page) => {
   });
   run.catch(() => {});
 });
+printTimes('crash to held picture, ms (100)', crashed, 'holding its last frame');
 printTimes('crash to live again, ms (3000)', crashed, 'recovered in');
 printTimes('hang to noticed, ms (1300)', hung, 'is not responding');
 printTimes('hang to ended, ms (1900)', hung, 'ending its renderer');

@@ -29,6 +29,7 @@ export class TestDesktop implements Desktop {
   readonly #takers = new Map<string, (from: Page, ...args: unknown[]) => void>();
   readonly #quitListeners = new Set<{ ask(): 'hold' | undefined }>();
   #displays: Display[];
+  readonly #known = new Set<number>();
   #pages = 0;
   #ended = false;
   /** By the site of their pages; of each the one that was opened last. */
@@ -49,6 +50,7 @@ export class TestDesktop implements Desktop {
 
   constructor(displays: Display[]) {
     this.#displays = displays;
+    this.#meet(displays);
   }
 
   readonly operator = {
@@ -80,6 +82,7 @@ export class TestDesktop implements Desktop {
     later(() => {
       const before = this.#displays;
       this.#displays = displays;
+      this.#meet(displays);
       for (const lost of before.filter(({ id }) => !displays.some((display) => display.id === id))) {
         for (const window of this.#filling(lost)) window.closedBy('display');
         this.#events.emit('displays', 'removed', lost, []);
@@ -95,6 +98,14 @@ export class TestDesktop implements Desktop {
 
   displays(): Display[] {
     return [...this.#displays];
+  }
+
+  knowsDisplay(id: number): boolean {
+    return this.#known.has(id);
+  }
+
+  #meet(displays: Display[]): void {
+    for (const { id } of displays) this.#known.add(id);
   }
 
   openStudio({ page, title, size, mayClose }: StudioOptions): TestWindow {

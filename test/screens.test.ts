@@ -1,5 +1,6 @@
-import type { Frame } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { once } from 'node:events';
+import type { Frame, Page } from 'playwright-core';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Orv } from '../src/bridge/calls.ts';
 import { openBooth } from './openBooth.ts';
 
@@ -12,19 +13,15 @@ const FOYER = '#602040';
 async function openScreens() {
   const booth = await openBooth({ displays: 3, names: ['Desk', 'Hall', 'Foyer'] });
   const [hall, foyer] = [await booth.displays.watch(1), await booth.displays.watch(2)];
-  const ids = await booth.studio.evaluate(
-    async ([background, media]) => {
-      await orv.outputs.create();
-      const [first, second] = (await orv.getState()).outputs.map(({ id }) => id);
-      if (!first || !second) throw new Error('There are no two outputs');
-      await orv.outputs.update(first, { name: 'Hall', displayId: 2, layerMask: 0b01 });
-      await orv.outputs.update(second, { name: 'Foyer', displayId: 3, layerMask: 0b10 });
-      await orv.layers.set('background', { kind: 'color', color: background });
-      await orv.layers.set('media', { kind: 'color', color: media });
-      return { hall: first, foyer: second };
-    },
-    [HALL, FOYER] as const,
-  );
+  const ids = await booth.studio.evaluate(async () => {
+    await orv.outputs.create();
+    const [first, second] = (await orv.getState()).outputs.map(({ id }) => id);
+    if (!first || !second) throw new Error('There are no two outputs');
+    await orv.outputs.update(first, { name: 'Hall', displayId: 2, layerMask: 0b01 });
+    await orv.outputs.update(second, { name: 'Foyer', displayId: 3, layerMask: 0b10 });
+    return { hall: first, foyer: second };
+  });
+  await showPictures(booth.studio);
   await hall.shown(HALL);
   await foyer.shown(FOYER);
 
@@ -39,6 +36,16 @@ async function openScreens() {
     return found;
   };
   return { ...booth, ids, hall, foyer, frame };
+}
+
+function showPictures(studio: Page): Promise<void> {
+  return studio.evaluate(
+    async ([background, media]) => {
+      await orv.layers.set('background', { kind: 'color', color: background });
+      await orv.layers.set('media', { kind: 'color', color: media });
+    },
+    [HALL, FOYER] as const,
+  );
 }
 
 test('one screen crashes, another hangs: nobody sees it, and both are live again', async () => {
@@ -63,8 +70,8 @@ test('one screen crashes, another hangs: nobody sees it, and both are live again
 
 const LIVE_AGAIN = { state: 'live', crashes: 1, recoveredAt: expect.any(Number) };
 
-test('each screen keeps its own picture when displays are unplugged and their cables swapped', async () => {
-  const { displays, hall, foyer } = await openScreens();
+test('each screen keeps its own picture when displays are unplugged and their cables swapped, also while the program is away', async () => {
+  const { displays, hall, foyer, program, ended, start, joinStudio } = await openScreens();
   await displays.name(1, 'Foyer');
   await displays.name(2, 'Hall');
   await displays.unplug(1);
@@ -72,6 +79,21 @@ test('each screen keeps its own picture when displays are unplugged and their ca
   await displays.plug(1);
   await hall.shown(FOYER);
   await foyer.shown(HALL);
+
+  program.kill();
+  await ended;
+  await displays.name(1, 'Hall');
+  await displays.name(2, 'Foyer');
+  await displays.unplug(2);
+  const next = start();
+  onTestFinished(async () => {
+    next.kill();
+    await once(next, 'exit');
+  });
+  await showPictures(await joinStudio());
+  await hall.shown(HALL);
+  await displays.plug(2);
+  await foyer.shown(FOYER);
 });
 
 function hang(page: Frame): void {

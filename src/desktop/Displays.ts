@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, renameSync, writeFileSync } from 'node:fs';
 import type { Protocol } from 'devtools-protocol';
 import type { Display } from './desktop.ts';
 import { changesOf, type KnownDisplay, recogniseDisplays } from './recogniseDisplays.ts';
@@ -26,6 +26,10 @@ export class Displays {
 
   list(): Display[] {
     return this.#now.map(plain);
+  }
+
+  knows(id: number): boolean {
+    return this.#known.some((display) => display.id === id);
   }
 
   async start(): Promise<void> {
@@ -62,7 +66,10 @@ export class Displays {
   #remember(displays: KnownDisplay[]): void {
     const gone = this.#known.filter((known) => !displays.some(({ id }) => id === known.id));
     this.#known = [...displays, ...gone];
-    writeFileSync(this.#needs.file, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))));
+    const { file } = this.#needs;
+    // Whole at every moment: without it, outputs could come back on each other's displays.
+    writeFileSync(`${file}.part`, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))));
+    renameSync(`${file}.part`, file);
   }
 }
 

@@ -69,7 +69,7 @@ export class OutputWindow implements Wanted {
     session.on('loaded', () => {
       this.#ready = true;
       this.setTitle(this.#title);
-      if (this.#held) this.hold(this.#held);
+      if (this.#held) this.#lay(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
       if (this.fullScreenOn !== null && this.area?.at) {
         void session.run(`fills(${this.area.at.x}, ${this.area.at.y})`).then((lost) => {
@@ -144,7 +144,13 @@ export class OutputWindow implements Wanted {
   }
 
   hold(picture: Picture): void {
+    // The same one once more would have the whole window drawn again.
+    if (this.#held && Buffer.compare(this.#held.jpeg, picture.jpeg) === 0) return;
     this.#held = picture;
+    this.#lay(picture);
+  }
+
+  #lay(picture: Picture): void {
     this.#order(`hold('data:image/jpeg;base64,${Buffer.from(picture.jpeg).toString('base64')}')`);
   }
 

@@ -61,6 +61,8 @@ export type DesktopEvents = {
 export interface Desktop extends Emits<DesktopEvents> {
   /** In the system's order. */
   displays(): Display[];
+  /** Whether this display has been here, now or earlier. */
+  knowsDisplay(id: number): boolean;
   openStudio(window: StudioOptions): StudioWindow;
   openOutput(window: OutputOptions): OutputWindow;
   /** Answers the calls that pages make on this channel; a failure reaches the page with its own words. */

@@ -117,6 +117,10 @@ class ShellDesktop implements Desktop {
     return this.#displays.list();
   }
 
+  knowsDisplay(id: number): boolean {
+    return this.#displays.knows(id);
+  }
+
   openStudio(options: StudioOptions): StudioWindow {
     return this.#studio.open(options);
   }

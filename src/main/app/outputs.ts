@@ -2,7 +2,7 @@ import type { OutputCalls } from '../../bridge/calls/outputs.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
 import { failure, later, mainT } from '../../i18n/said.ts';
-import { OUTPUT_DEFAULTS } from '../../shared/library/outputs.ts';
+import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
@@ -73,11 +73,17 @@ export function outputAnswers(parts: Parts): Answers<OutputCalls> {
   };
 }
 
+/** A display that has been here is waited for: another one of its name is another wall. */
+const waitsForItsOwn =
+  ({ desktop }: Parts) =>
+  (output: Output): Output =>
+    output.displayId !== null && desktop.knowsDisplay(output.displayId) ? { ...output, displayLabel: null } : output;
+
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {
   // The library may be closed already.
   if (parts.quitting) return;
-  parts.outputWindows.reconcile(parts.outputs.list(), parts.displays.list());
+  parts.outputWindows.reconcile(parts.outputs.list().map(waitsForItsOwn(parts)), parts.displays.list());
   pushOutputs(parts);
   parts.publish();
 }

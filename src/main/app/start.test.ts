@@ -107,6 +107,15 @@ test('the output goes where a display is free, and into a frame when none is', a
   expect(desktop.output('main').fullScreenOn).toBeNull();
 });
 
+test('an unplugged output does not move to another wall with a projector of the same make', async () => {
+  const foyer = { ...PROJECTOR, id: 3, bounds: { ...PROJECTOR.bounds, x: 3840 } };
+  const { desktop, orv } = await openStudio(new TestDesktop([BOOTH, PROJECTOR, foyer]));
+  await orv.outputs.update('main', { displayId: PROJECTOR.id });
+
+  desktop.setDisplays([BOOTH, foyer]);
+  expect((await orv.getState()).outputStatus.main).toMatchObject({ open: false, displayConnected: false });
+});
+
 test('an output that the operator closed stays closed', async () => {
   const { desktop, orv } = await openStudio();
 

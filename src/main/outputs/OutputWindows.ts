@@ -185,6 +185,7 @@ export class OutputWindows {
       standIn: window !== undefined && this.#standIns.has(id),
       fps: window?.stats?.fps ?? null,
       frameMs: window?.stats?.frameMs ?? null,
+      ndi: null,
       recovery: window?.guard.status() ?? LIVE_RECOVERY,
     };
   }

@@ -19,6 +19,7 @@ import { Toasts } from './Toasts.tsx';
 import { Tooltips } from './Tooltips.tsx';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
+import { useRecoveryNotice } from './useRecoveryNotice.ts';
 import { useShortcuts } from './useShortcuts.ts';
 import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
@@ -27,11 +28,13 @@ export function App() {
   const t = useT();
   const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
+  const recovered = useStudio(({ state }) => state?.app.studioRecovered);
   useDocumentLanguage();
   useShortcuts();
   useStatusAnnouncements();
   useEffectiveTheme(theme);
   useMenuCommands();
+  useRecoveryNotice(recovered);
 
   if (!layout) {
     return (

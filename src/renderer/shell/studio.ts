@@ -5,6 +5,7 @@ import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
 import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { DialogRequest } from './dialogRequest.ts';
+import { setLive } from './levels.ts';
 import { reuse } from './reuse.ts';
 
 declare global {
@@ -65,7 +66,7 @@ export function connect(): () => void {
   const missing = (error: unknown) => orv.logError(`Could not get the state: ${errorText(error)}`);
   orv.getState().then(setState, missing);
   orv.getShow().then(setShow, missing);
-  const ends = [orv.onState(setState), orv.onShow(setShow)];
+  const ends = [orv.onState(setState), orv.onShow(setShow), orv.onAudioLevels(setLive)];
   return () => {
     for (const end of ends) end();
   };

@@ -1,24 +1,16 @@
 import { useEffect } from 'react';
 import type { Translator } from '../../i18n/translator.ts';
+import type { StudioRecovered } from '../../shared/outputs/recovery.ts';
 import { reasonWords } from './reasonWords.ts';
 import { notify } from './studio.ts';
 import { secondsText } from './times.ts';
 import { getT } from './useT.ts';
 
-/** The last time that the studio's page had to be loaded anew. */
-interface Recovered {
-  /** When it was back, in ms since 1970. */
-  at: number;
-  reason: string | null;
-  /** How long it was gone. */
-  ms: number;
-}
-
 /** Older ones are no news. */
 const NEWS_MS = 60_000;
 
 /** Tells the operator, once, why his window has blinked, and that nobody else saw it. */
-export function useRecoveryNotice(recovered: Recovered | null | undefined): void {
+export function useRecoveryNotice(recovered: StudioRecovered | null | undefined): void {
   const at = recovered?.at;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each recovery is told once
   useEffect(() => {
@@ -26,9 +18,9 @@ export function useRecoveryNotice(recovered: Recovered | null | undefined): void
   }, [at]);
 }
 
-export function recoveryText({ reason, ms }: Recovered, t: Translator): string {
+export function recoveryText({ reason, ms }: StudioRecovered, t: Translator): string {
   const seconds = secondsText(ms, t);
   if (reason === 'not responding') return t('app.studioRecoveredHung', { seconds });
-  if (!reason || reason === 'crashed') return t('app.studioRecoveredCrashed', { seconds });
+  if (reason === 'crashed') return t('app.studioRecoveredCrashed', { seconds });
   return t('app.studioRecoveredWhy', { reason: reasonWords(reason, t), seconds });
 }

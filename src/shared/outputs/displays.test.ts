@@ -21,6 +21,7 @@ test.each([
   ['its own choice: none beside the studio', null, null, [booth], undefined],
   ['the chosen display, even under the studio', 1, 'Booth', [booth, wall], 1],
   ['the only display with the chosen name', 9, 'Beamer', [booth, beamer], 3],
+  ['no display of the chosen name under the studio', 9, 'Booth', [booth, wall], undefined],
   ['none of two with the chosen name', 9, 'Beamer', [beamer, twin], undefined],
 ])('an output takes %s', (_which, displayId, displayLabel, displays, taken) => {
   expect(resolveDisplay({ displayId, displayLabel }, displays)?.id).toBe(taken);

@@ -13,7 +13,7 @@ export interface DisplayInfo {
 export interface DisplayChoice {
   /** Null: the program chooses. */
   displayId: number | null;
-  /** As it was called when it was chosen. */
+  /** As it was called when it was chosen; finds it in a library that comes from another computer. */
   displayLabel: string | null;
 }
 
@@ -21,8 +21,8 @@ export function resolveDisplay({ displayId, displayLabel }: DisplayChoice, displ
   if (displayId === null) return automaticDisplay(displays);
   const chosen = displays.find(({ id }) => id === displayId);
   if (chosen) return chosen;
-  // Two displays of one name: either could be the wrong one.
-  const [named, another] = displays.filter(({ label }) => label === displayLabel);
+  // Two displays of one name: either could be the wrong one. And nothing covers the studio that was not sent there.
+  const [named, another] = displays.filter(({ label, hasOperatorWindow }) => label === displayLabel && !hasOperatorWindow);
   return named && !another ? named : null;
 }
 

@@ -13,6 +13,8 @@ export interface OutputStatus {
   fps: number | null;
   /** How long the page draws at one picture, on average. */
   frameMs: number | null;
+  /** What goes to the network; null while nothing does. */
+  ndi: { source: string; sending: boolean; connections: number; error: string | null } | null;
   recovery: RecoveryStatus;
 }
 

@@ -6,7 +6,6 @@ import { toggleScripturePanel } from '../scripturePanel.ts';
 import { act, notify, open, setBell, setPalette, useStudio } from '../studio.ts';
 import { toggleOutputAt } from '../titleBar/toggleOutput.ts';
 import { getT } from '../useT.ts';
-import { watched } from '../watched.ts';
 import { cyclePanes } from './cyclePanes.ts';
 import type { Shortcut } from './shortcutOf.ts';
 
@@ -63,7 +62,7 @@ export const ACTIONS: Readonly<Record<Shortcut, (code: string) => unknown>> = {
 const digitOf = (code: string): number => Number(code.slice('Digit'.length));
 
 function reloadOutputs(): unknown {
-  const stopped = Object.values(state()?.outputStatus ?? {}).some((status) => watched(status)?.recovery.state === 'crash-loop');
+  const stopped = Object.values(state()?.outputStatus ?? {}).some(({ recovery }) => recovery.state === 'crash-loop');
   return stopped ? act(() => orv.outputs.reload()) : notify(getT()('shortcutsNotices.noneStopped'));
 }
 

@@ -1,19 +1,23 @@
 import { useShallow } from 'zustand/react/shallow';
+import type { RecoveryStatus } from '../../../shared/outputs/recovery.ts';
 import { act, open, useStudio } from '../studio.ts';
 import { useNow } from '../useNow.ts';
 import { useT } from '../useT.ts';
-import { type Recovery, watched } from '../watched.ts';
 import styles from './OutputRecovery.module.css';
 import { issueText, outputIssues } from './outputIssues.ts';
 
-const TONES: Readonly<Record<Recovery['state'], string>> = { 'crash-loop': 'var(--error)', holding: 'var(--warning)', live: 'var(--good)' };
+const TONES: Readonly<Record<RecoveryStatus['state'], string>> = {
+  'crash-loop': 'var(--error)',
+  holding: 'var(--warning)',
+  live: 'var(--good)',
+};
 
 /** Outputs that have crashed, and the way to start those again that have stopped. */
 export function OutputRecovery() {
   const t = useT();
   const outputs = useStudio(({ state }) => state?.outputs);
   // What else an output reports changes each second.
-  const recoveries = useStudio(useShallow(({ state }) => state?.outputs.map(({ id }) => watched(state.outputStatus[id])?.recovery) ?? []));
+  const recoveries = useStudio(useShallow(({ state }) => state?.outputs.map(({ id }) => state.outputStatus[id]?.recovery) ?? []));
   const watchedOutputs = (outputs ?? []).flatMap(({ name, enabled }, index) => {
     const recovery = recoveries[index];
     return enabled && recovery ? { name, recovery } : [];

@@ -1,12 +1,9 @@
 import { expect, test } from 'vitest';
 import { appTranslator } from '../../../i18n/appTranslator.ts';
-import type { Recovery } from '../watched.ts';
+import { LIVE_RECOVERY, type RecoveryStatus } from '../../../shared/outputs/recovery.ts';
 import { issueText, outputIssues } from './outputIssues.ts';
 
-const output = (name: string, recovery: Partial<Recovery>) => ({
-  name,
-  recovery: { state: 'live' as const, reason: null, crashes: 0, recoveredAt: null, lastRecoveryMs: null, ...recovery },
-});
+const output = (name: string, recovery: Partial<RecoveryStatus>) => ({ name, recovery: { ...LIVE_RECOVERY, ...recovery } });
 const holding = output('Stage', { state: 'holding', crashes: 1 });
 const stopped = output('Foyer', { state: 'crash-loop', crashes: 4 });
 const back = output('Main', { recoveredAt: 1000, lastRecoveryMs: 1234 });

@@ -1,13 +1,13 @@
 import type { Translator } from '../../../i18n/translator.ts';
+import type { RecoveryStatus } from '../../../shared/outputs/recovery.ts';
 import { secondsText } from '../times.ts';
-import type { Recovery } from '../watched.ts';
 
 /** How long an output that has come back is still news. */
 const RECOVERY_NOTICE_MS = 60_000;
 
 export interface OutputIssue {
   name: string;
-  recovery: Recovery;
+  recovery: RecoveryStatus;
 }
 
 /** Outputs that have crashed, the one that the operator should hear of first in front: who stopped, then who is on the way back. */

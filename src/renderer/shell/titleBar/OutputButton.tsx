@@ -5,7 +5,6 @@ import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../menus/me
 import { act, open, useStudio } from '../studio.ts';
 import { useNow } from '../useNow.ts';
 import { useT } from '../useT.ts';
-import { watched } from '../watched.ts';
 import { type AirState, airState, PROBLEMS, problemOf } from './airState.ts';
 import styles from './OutputButton.module.css';
 import { toggleOutput, useTurning } from './toggleOutput.ts';
@@ -21,7 +20,7 @@ export const OutputButton = memo(function OutputButton({ output, place }: Output
   const t = useT();
   const [button, setButton] = useState<HTMLButtonElement | null>(null);
   const menuOpen = useMenuOpenFor(button);
-  const standIn = useStudio(({ state }) => watched(state?.outputStatus[output.id])?.standIn ?? false);
+  const standIn = useStudio(({ state }) => state?.outputStatus[output.id]?.standIn ?? false);
   const air = useAir(output);
   const waiting = air === 'noScreen';
   const going = air === 'starting' || air === 'stopping';
@@ -70,7 +69,7 @@ function Mark({ air }: { air: AirState }) {
 
 /** As its window opens or its screen is found, an output is given a few seconds before it counts as a problem. */
 function useAir(output: Output): AirState {
-  const problem = useStudio(({ state }) => problemOf(output, watched(state?.outputStatus[output.id])));
+  const problem = useStudio(({ state }) => problemOf(output, state?.outputStatus[output.id]));
   const turning = useTurning((outputs) => outputs[output.id]);
   const waits = output.enabled && problem !== null;
   const [waitsSince, setWaitsSince] = useState(waits ? Date.now() : null);

@@ -1,6 +1,6 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Output } from '../../../shared/library/outputs.ts';
-import type { WatchedOutput } from '../watched.ts';
+import type { OutputStatus } from '../../../shared/outputs/outputs.ts';
 
 /** Why an output that is on does not show. */
 export type Problem = 'noScreen' | 'crashed' | 'noNdi' | 'ndiError' | 'notShowing';
@@ -19,7 +19,7 @@ export type AirState = 'off' | 'stopping' | 'starting' | 'on' | Problem;
 export const AIR_GRACE_MS = 6000;
 
 /** What keeps it from showing; null when it shows. */
-export function problemOf({ mode, ndi }: Pick<Output, 'mode' | 'ndi'>, status: WatchedOutput | null): Problem | null {
+export function problemOf({ mode, ndi }: Pick<Output, 'mode' | 'ndi'>, status: OutputStatus | undefined): Problem | null {
   if (status?.recovery.state === 'crash-loop') return 'crashed';
   if (mode === 'headless') {
     if (status?.ndi?.sending) return null;

@@ -1,7 +1,6 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
 import { useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
-import { watched } from '../../../shell/watched.ts';
 import { CommitField } from './CommitField.tsx';
 import styles from './OutputRow.module.css';
 import type { OutputFieldProps } from './OutputRow.tsx';
@@ -11,7 +10,7 @@ export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) 
   const t = useT();
   const available = useStudio(({ state }) => state?.ndi.available);
   const message = useStudio(({ state }) => state?.ndi.message) ?? t('outputs.ndiUnavailable');
-  const feed = useStudio(({ state }) => watched(state?.outputStatus[id])?.ndi);
+  const feed = useStudio(({ state }) => state?.outputStatus[id]?.ndi);
   const set = (part: Partial<Output['ndi']>) => change({ ndi: { ...ndi, ...part } });
   return (
     <>

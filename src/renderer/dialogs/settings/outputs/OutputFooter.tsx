@@ -1,15 +1,13 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
 import { act, useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
-import { watched } from '../../../shell/watched.ts';
 import styles from './OutputRow.module.css';
 import { statusLine } from './statusLine.ts';
 
 /** What the output is doing, and what helps when it does not. */
 export function OutputFooter({ output }: { output: Output }) {
   const t = useT();
-  const reported = useStudio(({ state }) => state?.outputStatus[output.id]);
-  const status = watched(reported);
+  const status = useStudio(({ state }) => state?.outputStatus[output.id]);
   const { text, tone } = statusLine(t, output, status, Date.now());
   const hasPage = output.enabled && (status?.open || status?.ndi);
   return (

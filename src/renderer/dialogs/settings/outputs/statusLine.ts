@@ -1,9 +1,10 @@
 import type { Translator } from '../../../../i18n/translator.ts';
 import type { Output } from '../../../../shared/library/outputs.ts';
+import type { OutputStatus } from '../../../../shared/outputs/outputs.ts';
+import type { RecoveryStatus } from '../../../../shared/outputs/recovery.ts';
 import { reasonWords } from '../../../shell/reasonWords.ts';
 import { parts } from '../../../shell/texts.ts';
 import { secondsText } from '../../../shell/times.ts';
-import type { Recovery, WatchedOutput } from '../../../shell/watched.ts';
 
 type Tone = 'neutral' | 'good' | 'warning' | 'failure';
 
@@ -16,7 +17,7 @@ export interface StatusLine {
 const RECOVERED_SHOWN_MS = 600_000;
 
 /** What an output is doing, in a few words; `now` is in ms since 1970. */
-export function statusLine(t: Translator, output: Output, status: WatchedOutput | null, now: number): StatusLine {
+export function statusLine(t: Translator, output: Output, status: OutputStatus | undefined, now: number): StatusLine {
   if (!output.enabled) return { text: t('outputs.off'), tone: 'neutral' };
   const recovery = status && recoveryText(t, status.recovery, now);
   if (recovery && recovery.tone !== 'good') return recovery;
@@ -39,13 +40,13 @@ export function statusLine(t: Translator, output: Output, status: WatchedOutput 
 }
 
 /** Why it stands in a window, where it should fill a screen. */
-function placeText(t: Translator, { mode, displayId, displayLabel }: Output, { displayConnected, standIn }: WatchedOutput): string | null {
+function placeText(t: Translator, { mode, displayId, displayLabel }: Output, { displayConnected, standIn }: OutputStatus): string | null {
   if (displayId === null && mode === 'fullscreen' && !displayConnected) return t('outputs.autoWindow');
   return standIn ? t('outputs.standIn', { display: displayLabel ?? t('titleBar.itsScreen') }) : null;
 }
 
 /** Null while there is nothing to tell. */
-function recoveryText(t: Translator, recovery: Recovery, now: number): StatusLine | null {
+function recoveryText(t: Translator, recovery: RecoveryStatus, now: number): StatusLine | null {
   const { state, reason, crashes, recoveredAt, lastRecoveryMs } = recovery;
   if (state === 'crash-loop') return { text: t('outputs.stoppedAfter', { count: crashes }), tone: 'failure' };
   if (state === 'holding') return { text: holdingText(t, reason), tone: 'warning' };
