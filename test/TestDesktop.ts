@@ -168,6 +168,8 @@ export class TestDesktop implements Desktop {
     this.theme = theme;
   }
 
+  readonly hasGraphicsCard = true;
+
   async graphics(): Promise<GraphicsReport> {
     return { compositing: 'enabled', webgl: 'enabled', videoDecode: 'enabled', adapters: 2, renderer: 'Test card' };
   }
