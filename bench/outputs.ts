@@ -24,7 +24,7 @@ const PLAIN_PAGE = `<!doctype html><meta name="color-scheme" content="dark">
   let messages = 0;
   orvOutput.onLayers(({ background }) => {
     document.body.style.background = ['#204060', '#602040'][messages++ % 2];
-    if (background?.kind !== 'video' || document.querySelector('video')) return;
+    if (background?.kind !== 'video') return document.querySelector('video')?.remove();
     const film = Object.assign(document.createElement('video'), { muted: true, autoplay: true, loop: true });
     film.src = 'http://m0.localhost/' + location.pathname.split('/')[1] + '/media/' + background.mediaUrl.split('//')[1];
     document.body.append(film);
