@@ -24,9 +24,9 @@ const PLAIN_PAGE = `<!doctype html><meta name="color-scheme" content="dark">
   let messages = 0;
   orvOutput.onLayers(({ background }) => {
     document.body.style.background = ['#204060', '#602040'][messages++ % 2];
-    if (background?.kind !== 'video' || document.querySelector('video')) return;
+    if (background?.kind !== 'video') return document.querySelector('video')?.remove();
     const film = Object.assign(document.createElement('video'), { muted: true, autoplay: true, loop: true });
-    film.src = background.mediaUrl.replace('orv-media://', 'http://m0.localhost/' + location.pathname.split('/')[1] + '/media/');
+    film.src = 'http://m0.localhost/' + location.pathname.split('/')[1] + '/media/' + background.mediaUrl.split('//')[1];
     document.body.append(film);
   });
   setInterval(() => orvOutput.beat(), 250);
@@ -136,4 +136,6 @@ function nearest(frames: readonly Frame[], { picture }: Frame): Frame {
   return frames.reduce((best, frame) => (difference(frame) < difference(best) ? frame : best));
 }
 
-const median = (values: number[]): number => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+function median(values: number[]): number {
+  return values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+}

@@ -179,6 +179,8 @@ export class TestDesktop implements Desktop {
     this.theme = theme;
   }
 
+  readonly hasGraphicsCard = true;
+
   async graphics(): Promise<GraphicsReport> {
     return { compositing: 'enabled', webgl: 'enabled', videoDecode: 'enabled', adapters: 2, renderer: 'Test card' };
   }

@@ -76,7 +76,10 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
     const window = desktop.openOutput({ id: `on-${n}`, title: 'Output', place: { fullScreenOn: display.id } });
     const shown: Shown = { layers: { ...emptyLayers(), ...first }, told: [] };
     const load = () => {
-      const page = window.load({ file: 'outputs/index.html', query: { output: `on-${n}` } });
+      const page = window.load({
+        file: 'outputs/index.html',
+        query: { output: `on-${n}`, ...(!desktop.hasGraphicsCard && { canvas2d: '1' }) },
+      });
       pages.set(page.id, shown);
       return page;
     };

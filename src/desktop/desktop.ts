@@ -88,6 +88,8 @@ export interface Desktop extends Emits<DesktopEvents> {
   /** What pages are told when they ask whether the system is dark. */
   setTheme(theme: Theme): void;
   graphics(): Promise<GraphicsReport>;
+  /** Without one the processor plays it, several times slower than it draws a plain canvas. */
+  readonly hasGraphicsCard: boolean;
   /** So that only this user account can read it; null where it cannot be protected. */
   protect(text: string): Uint8Array | null;
   /** Null when another account made it. */

@@ -39,6 +39,9 @@ import { watchSleep } from './watchSleep.ts';
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
 const MOST_RESTARTS = 3;
+/** The browser waits for its own drawing process before it tells; by then the first windows should be open. */
+const GRAPHICS_WITHIN_MS = 1000;
+const PLAYED_CARDS = /swiftshader|llvmpipe|softpipe|basic render/i;
 const PERMISSIONS = ['audioCapture', 'videoCapture', 'midi', 'speakerSelection', 'wakeLockScreen', 'windowManagement'] as const;
 
 export async function startDesktop(start: DesktopStart): Promise<Desktop> {
@@ -84,6 +87,7 @@ class ShellDesktop implements Desktop {
   #launched = false;
   #quitting = false;
   #startsAgain = false;
+  hasGraphicsCard = true;
 
   constructor(start: DesktopStart, server: PageServer, script: string) {
     this.#start = start;
@@ -239,7 +243,13 @@ class ShellDesktop implements Desktop {
     [this.#accountKey] = await Promise.all([accountKey(this.#start.folder), this.#startBrowser()]);
     this.#launched = true;
     watchSleep(() => this.#events.emit('resumed'));
-    await this.#displays.start();
+    await Promise.all([this.#displays.start(), this.#lookForCard()]);
+  }
+
+  async #lookForCard(): Promise<void> {
+    const report = this.graphics().catch(() => null);
+    const told = await Promise.race([report, new Promise<null>((late) => setTimeout(late, GRAPHICS_WITHIN_MS, null))]);
+    if (told) this.hasGraphicsCard = told.compositing.startsWith('enabled') && !PLAYED_CARDS.test(told.renderer ?? '');
   }
 
   #startBrowser(): Promise<void> {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { onScreens } from '../../../test/onScreens.ts';
 import { outputPage, startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
+import { DEFAULT_LOWER_THIRD_STYLE } from '../../shared/library/lowerThirds.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
@@ -48,13 +49,15 @@ test('a screen with a theme of its own never shows a slide in another one', asyn
   const shown: { [layer: string]: string }[] = [];
   garden.onLayers((layers) => shown.push(onScreens(layers)));
 
-  for (const title of ['Welcome', 'Picnic']) {
-    await orv.show.preview(announcement(title));
+  const name = { id: 'ana', line1: 'Ana Souza', line2: '', style: DEFAULT_LOWER_THIRD_STYLE };
+  const strap = { draft: { type: 'lowerThird', lowerThird: name, themeId: null, advanceEverySec: null } as const };
+  for (const target of [announcement('Welcome'), announcement('Picnic'), strap]) {
+    await orv.show.preview(target);
     await orv.show.goLive();
   }
   expect(onScreens(await hall.getLayers()).background).toBe(HOUSE);
   expect(new Set(shown.map(({ background }) => background))).toEqual(new Set([GARDEN]));
-  expect(shown.at(-1)?.slide).toContain('Picnic');
+  expect(shown.at(-1)).toMatchObject({ slide: expect.stringContaining('Picnic'), lowerThird: expect.stringContaining('Ana Souza') });
 });
 
 test('the stage sees the words, the built-in layout and the time of this moment', async () => {

@@ -14,7 +14,7 @@ const SETTLE_MS = 900;
 const REFRESH_MS = 4000;
 
 export interface ManagedWindowNeeds extends Pick<RendererGuardNeeds, 'clock' | 'log'> {
-  desktop: Pick<Desktop, 'openOutput'>;
+  desktop: Pick<Desktop, 'openOutput' | 'hasGraphicsCard'>;
   /** After every change that the studio shows. */
   onChange(): void;
   /** Also after `close`. */
@@ -123,7 +123,8 @@ export class ManagedWindow {
 
   #load(): Page {
     const { id, kind } = this.#opened;
-    const page = this.#window.load({ file: kind === 'stage' ? 'outputs/stage.html' : 'outputs/index.html', query: { output: id } });
+    const query = { output: id, ...(!this.#needs.desktop.hasGraphicsCard && { canvas2d: '1' }) };
+    const page = this.#window.load({ file: kind === 'stage' ? 'outputs/stage.html' : 'outputs/index.html', query });
     page.on('loaded', () => this.guard.loaded());
     page.on('gone', (reason) => this.guard.gone(reason));
     page.on('hung', () => this.guard.unresponsive());

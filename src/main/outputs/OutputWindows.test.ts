@@ -30,6 +30,7 @@ beforeEach(() => {
   windows = new OutputWindows({
     clock,
     desktop: {
+      hasGraphicsCard: true,
       openOutput: (options) => {
         opened++;
         return desktop.openOutput(options);

@@ -10,7 +10,7 @@ export interface ThemedSlidesNeeds {
 export class ThemedSlides {
   readonly #needs: ThemedSlidesNeeds;
   readonly #runs = new Tickets();
-  #slides = new Map<string, ThemedSlide | null>();
+  #slides = new Map<string, ThemedSlide>();
 
   constructor(needs: ThemedSlidesNeeds) {
     this.#needs = needs;
@@ -26,7 +26,13 @@ export class ThemedSlides {
     const draw = async (id: string) => [id, await this.#needs.themedLive(id).catch(() => null)] as const;
     const slides = await Promise.all([...themeIds].map(draw));
     if (!isNewest()) return false;
-    this.#slides = new Map(slides);
+    this.#slides = new Map(slides.map(([id, slide]) => [id, over(slide, this.#slides.get(id))]));
     return true;
   }
 }
+
+/** A name or a small countdown goes live over a slide and leaves it where it is: in its theme. */
+const over = (slide: ThemedSlide | null, before: ThemedSlide | undefined): ThemedSlide => ({
+  base: { ...before?.base, ...slide?.base },
+  themed: { ...before?.themed, ...slide?.themed },
+});
