@@ -46,7 +46,8 @@ test('a restart comes back with the library and the keys as they were, however o
   // Whichever of them took the place of the first, the others left it alone.
   expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
   expect(booth.log().match(/ starting /g)).toHaveLength(2);
-  expect(booth.log()).not.toContain('ERROR');
+  // Without a graphics card an output says how it draws.
+  expect(booth.log()).not.toMatch(/ERROR (?!.*WebGL2 is not available)/);
 });
 
 test('a folder is chosen, made on the way there', async () => {

@@ -6,7 +6,7 @@ import { findProgram } from '../../desktop/findPrograms.mjs';
 import { startDesktop } from '../../desktop/startDesktop.ts';
 import { systemClock } from '../base/clock.ts';
 import { dataFolder } from '../base/dataFolder.ts';
-import { envFile, loadEnv } from '../base/environment.ts';
+import { envFiles, loadEnv } from '../base/environment.ts';
 import { Log } from '../base/log.ts';
 import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
 import { keepRunning } from './keepRunning.ts';
@@ -29,7 +29,7 @@ const log = new Log({ folder, clock: systemClock, console });
 
 keepRunning(process, log);
 log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.platform} ${process.arch})`);
-loadEnv(envFile({ packaged: false, userData: folder, application }), log);
+for (const file of envFiles(application, folder)) loadEnv(file, log);
 // An installed program brings its ffmpeg along. Run from its sources it takes the machine's, unless the settings name one.
 process.env.ORVELLA_FFMPEG ||= findProgram('ffmpeg') ?? '';
 

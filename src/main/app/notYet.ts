@@ -98,7 +98,7 @@ const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
     ...group('broadcast', 'signIn signOut refresh setDestination audioDevices goLive stopLive record endService showFile'),
   ],
   ['services.title', ...group('broadcast', 'sessions report exportReport sendReport removeSession publishSermon searchSermons')],
-  ['settings.tabAi', ...group('ai', 'version forgetVersion clear pause hold resumeAuto cleanLyrics')],
+  ['settings.tabAi', ...group('ai', 'version forgetVersion clear pause hold resumeAuto')],
   ['notes.title', 'ai.notesToSlides'],
   ['speechModels.title', ...group('ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder')],
   ['store.title', ...group('store', 'list download')],
@@ -108,12 +108,9 @@ const ABSENT: readonly (readonly [what: PlainKey, ...methods: string[]])[] = [
   ['team.title', ...group('cloud', 'signIn cancelSignIn useKey signOut merge openLibrary')],
 ];
 
-/** What others ask of listening, of cloud AI and of sharing is answered as on a computer where they are switched off. */
+/** What others ask of listening and of sharing is answered as on a computer where they are switched off. */
 const SWITCHED_OFF: Record<string, () => unknown> = {
   'ai.recent': () => [],
-  'ai.translateSong': () => {
-    throw failure('aiMain.translateNeedsClaude');
-  },
   'cloud.syncNow': () => {},
 };
 

@@ -2,7 +2,7 @@ import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { mainT, sayError } from '../../i18n/said.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
-import { cleanVideoState, OUTPUT_KEYS, type OutputKey } from '../../shared/outputs/pageReports.ts';
+import { cleanVideoState, OUTPUT_KEYS } from '../../shared/outputs/pageReports.ts';
 import { LAYER_IDS } from '../../shared/show/layers.ts';
 import { soundOutput } from './outputPages.ts';
 import type { Parts } from './parts.ts';
@@ -14,14 +14,8 @@ const MAX_SOURCE = 600;
 
 /** What output pages tell. Nobody else is heard, and what makes no sense is dropped. */
 export function outputMessages(parts: Parts): Takes {
-  const { outputWindows, outputs, edits, show, audioLevels, log } = parts;
+  const { outputWindows, outputs, edits, show, act, audioLevels, log } = parts;
   const outputOf = ({ id }: Page) => outputs.get(outputWindows.outputIdFor(id) ?? '');
-
-  const act: Record<OutputKey, () => Promise<void>> = {
-    next: () => show.next(),
-    previous: () => show.previous(),
-    black: async () => show.black(),
-  };
 
   return {
     [IPC.outputReady]: ({ id }) => outputWindows.rendererReady(id),
@@ -44,7 +38,7 @@ export function outputMessages(parts: Parts): Takes {
     [IPC.outputKey]: (page, pressed) => {
       const key = OUTPUT_KEYS.find((known) => known === pressed);
       if (!key || !outputOf(page)) return;
-      act[key]().catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
+      act(key).catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
     },
     [IPC.outputMediaEnded]: (page, layer, url) => {
       const id = LAYER_IDS.find((known) => known === layer);

@@ -28,6 +28,7 @@ import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
+import type { ActionRunner } from '../remote/makeActions.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
@@ -99,6 +100,8 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  /** What others than the studio do with the show. */
+  act: ActionRunner;
   broadcaster: Broadcaster;
 }
 

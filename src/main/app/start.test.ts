@@ -193,7 +193,9 @@ test('a program that cannot start says why and ends', async () => {
 
   const { log } = await startProgram(desktop);
 
-  expect(desktop.asked).toMatchObject([{ title: 'Orvella could not start', message: `There is no room for a window\n\nLog: ${log.file}` }]);
+  expect(desktop.asked).toMatchObject([
+    { message: 'Orvella could not start', detail: `There is no room for a window\n\nLog: ${log.file}` },
+  ]);
   expect(readFileSync(log.file, 'utf8')).toMatch(/ERROR Startup failed: Error: There is no room for a window\n {4}at /);
   await new Promise(setImmediate);
   expect(ended).toBe(true);

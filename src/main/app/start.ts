@@ -24,12 +24,14 @@ import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { ThemedSlides } from '../outputs/ThemedSlides.ts';
+import { makeActions } from '../remote/makeActions.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
+import { actionsNeeds } from './actions.ts';
 import { apiChanges } from './apiState.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
@@ -115,6 +117,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
+  parts.act = makeActions(actionsNeeds(parts));
   parts.broadcaster = NO_BROADCAST;
   applyTheme(parts);
   listenToPages(parts);
@@ -142,8 +145,9 @@ export async function startOrSayWhy(given: Given): Promise<void> {
     const t = mainT();
     const box = desktop.ask({
       kind: 'error',
-      title: t('dialogsMain.couldNotStart'),
-      message: t('dialogsMain.couldNotStartDetail', { message: sayError(error, t), log: log.file }),
+      title: 'Orvella',
+      message: t('dialogsMain.couldNotStart'),
+      detail: t('dialogsMain.couldNotStartDetail', { message: sayError(error, t), log: log.file }),
       buttons: [t('common.ok')],
       preset: 0,
       dismissed: 0,

@@ -6,10 +6,8 @@ export interface EnvironmentLog {
   warn(line: string): void;
 }
 
-/** An installed copy is replaced by every update, so its file lies with the data; a source tree holds its own. */
-export function envFile({ packaged, userData, application }: { packaged: boolean; userData: string; application: string }): string {
-  return join(packaged ? userData : application, '.env');
-}
+/** A source tree holds its own, which wins. An installed copy is replaced by every update: its file lies beside the library. */
+export const envFiles = (application: string, folder: string): string[] => [join(application, '.env'), join(folder, '.env')];
 
 /** Before anything that reads the environment is made. What the environment sets already, even to nothing, stays. */
 export function loadEnv(file: string, log: EnvironmentLog, environment: NodeJS.ProcessEnv = process.env): void {

@@ -1,4 +1,5 @@
 import { mainT } from '../../i18n/said.ts';
+import type { Translator } from '../../i18n/translator.ts';
 import { cleanText } from '../../shared/library/cleaning.ts';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import { type ItemDraft, itemPlan } from '../../shared/library/serviceItems.ts';
@@ -23,8 +24,8 @@ export interface DescribeSources {
 
 type Words = Pick<ItemDescription, 'title' | 'subtitle' | 'slideCount' | 'mediaKind'> & { missing?: boolean; downloading?: boolean };
 
-export function describeItem<Item extends ItemDraft>(item: Item, sources: DescribeSources): ItemDescription<Item> {
-  const words = wordsOf(item, sources);
+export function describeItem<Item extends ItemDraft>(item: Item, sources: DescribeSources, t = mainT()): ItemDescription<Item> {
+  const words = wordsOf(item, sources, t);
   return {
     item,
     missing: false,
@@ -37,8 +38,7 @@ export function describeItem<Item extends ItemDraft>(item: Item, sources: Descri
   };
 }
 
-function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: DescribeSources): Words {
-  const t = mainT();
+function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: DescribeSources, t: Translator): Words {
   const gone = (title: string, subtitle = t('describe.missing')) => ({ title, subtitle, slideCount: 0, missing: true });
 
   switch (item.type) {
