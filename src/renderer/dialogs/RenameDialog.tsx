@@ -1,32 +1,28 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
+import type { DialogRequest } from '../shell/dialogRequest.ts';
 import { Modal } from '../shell/modals/Modal.tsx';
 import { notify, setError, useStudio } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';
 import { Labelled } from './Labelled.tsx';
 import styles from './RenameDialog.module.css';
-import { useLoaded } from './useLoaded.ts';
+import { useCloseWith } from './useCloseWith.ts';
 
 interface RenameDialogProps {
-  target: 'item' | 'media';
-  id: string;
+  of: DialogRequest<'rename'>;
   onClose: () => void;
 }
 
-export const RenameDialog = ({ target, id, onClose }: RenameDialogProps) =>
-  target === 'item' ? <RenameItem id={id} onClose={onClose} /> : <RenameFile id={id} onClose={onClose} />;
+export const RenameDialog = ({ of, onClose }: RenameDialogProps) =>
+  of.target === 'item' ? <RenameItem id={of.id} onClose={onClose} /> : <RenameFile id={of.id} fileName={of.fileName} onClose={onClose} />;
 
-type TargetProps = Omit<RenameDialogProps, 'target'>;
-
-function RenameFile({ id, onClose }: TargetProps) {
+function RenameFile({ id, fileName, onClose }: { id: string; fileName: string; onClose: () => void }) {
   const t = useT();
-  const name = useLoaded(async () => (await orv.media.list()).find((file) => file.id === id)?.fileName, onClose);
-  if (name === null) return null;
-  const [ext = '—'] = /\.[a-z\d]{1,8}$/i.exec(name) ?? [];
+  const [ext = '—'] = /\.[a-z\d]{1,8}$/i.exec(fileName) ?? [];
   return (
     <NameForm
-      name={name}
+      name={fileName}
       hint={t('workspace.renameMediaHint', { ext })}
       mayBeEmpty={false}
       onSave={(typed) => orv.media.rename(id, typed)}
@@ -36,9 +32,10 @@ function RenameFile({ id, onClose }: TargetProps) {
 }
 
 /** What the open service calls an item. */
-function RenameItem({ id, onClose }: TargetProps) {
+function RenameItem({ id, onClose }: { id: string; onClose: () => void }) {
   const t = useT();
   const view = useStudio(({ state }) => state?.service?.items.find(({ item }) => item.id === id));
+  useCloseWith(view, onClose);
   if (!view) return null;
   const { item, title } = view;
   const isHeading = item.type === 'header';

@@ -26,7 +26,9 @@ export function MonitorStage({ width, monitor, live = false, position, ref, chil
   const item = position && (position.serviceItemId ?? position.item.title);
   // Before the grid scrolls to the slide that is shown.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each item
-  useLayoutEffect(() => stage.current?.scrollTo({ top: 0 }), [item]);
+  useLayoutEffect(() => {
+    stage.current?.scrollTo({ top: 0 });
+  }, [item]);
 
   return (
     <div ref={stage} className={`scroll ${styles.stage}`} style={{ '--monitor': width }}>

@@ -11,7 +11,7 @@ interface DialogParameters {
   slides: { presentationId: string | null };
   media: { mediaId: string };
   picture: { mediaId: string };
-  rename: { target: 'item' | 'media'; id: string };
+  rename: { id: string } & ({ target: 'item' } | { target: 'media'; fileName: string });
   deleteMedia: { ids: string[] };
   item: { itemId: string };
   serviceDetails: { serviceId: string };

@@ -47,7 +47,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   slides: ({ presentationId }) => <NotYetDialog key={presentationId ?? 'new'} title="slideEditor.newPresentation" onClose={close} />,
   media: ({ mediaId }) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   picture: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.editPicture" onClose={close} />,
-  rename: ({ target, id }) => <RenameDialog key={id} target={target} id={id} onClose={close} />,
+  rename: (request) => <RenameDialog key={request.id} of={request} onClose={close} />,
   deleteMedia: ({ ids }) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
   item: ({ itemId }) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,

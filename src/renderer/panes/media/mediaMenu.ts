@@ -34,7 +34,12 @@ export function mediaMenu(file: MediaItem, context: MediaMenuContext): MenuEntry
   const { id, kind, fileName } = file;
   const draft = mediaDraft(file);
   return [
-    { id: 'rename', label: t('workspace.rename'), ...given(canEdit), onSelect: () => open({ kind: 'rename', target: 'media', id }) },
+    {
+      id: 'rename',
+      label: t('workspace.rename'),
+      ...given(canEdit),
+      onSelect: () => open({ kind: 'rename', target: 'media', id, fileName }),
+    },
     {
       id: 'add',
       label: t('workspace.addToService'),
