@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { constants, setPriority } from 'node:os';
 import { createInterface } from 'node:readline';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
 import { readerOf } from './readerOf.ts';
@@ -23,6 +24,8 @@ export async function* readFrames(display: string, area: Area, signal: AbortSign
   const options = ['-nostats', '-copyts', ...grab(display, area), '-vf', filters, ...output];
   const reader = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
   signal.addEventListener('abort', () => reader.kill());
+  // On a busy computer it would miss frames. Only root may ask for that.
+  if (reader.pid && process.getuid?.() === 0) setPriority(reader.pid, constants.priority.PRIORITY_HIGH);
 
   const read = readerOf(reader.stdout);
   let lastWords = '';

@@ -67,6 +67,8 @@ addEventListener('resize', () => {
 showCaptions(orvOutput);
 
 let isFirst = true;
+let changing = false;
+let next: OutputLayers | null = null;
 orvOutput.onLayers(take);
 orvOutput.getLayers().then(take, (problem) => logError(`Could not get the live layers: ${problem}`));
 
@@ -76,10 +78,22 @@ setInterval(async () => {
   orvOutput.beat(videoState());
 }, BEAT_MS);
 
-function take(layers: OutputLayers): void {
-  const drawn = apply(layers);
-  if (isFirst) void showFirst(drawn);
-  isFirst = false;
+/** One change a frame: what comes faster than the screen can show it is passed over. */
+async function take(layers: OutputLayers): Promise<void> {
+  next = layers;
+  if (changing) return;
+  changing = true;
+  try {
+    while (next) {
+      const drawn = apply(next);
+      next = null;
+      if (isFirst) void showFirst(drawn);
+      isFirst = false;
+      await nextFrame();
+    }
+  } finally {
+    changing = false;
+  }
 }
 
 /** Ends when the upper layers are drawn. */

@@ -3,6 +3,8 @@ import type { Rect, Surface, Texture } from './Surface.ts';
 /** Without a graphics card. */
 export class FlatSurface implements Surface {
   readonly #pen: OffscreenCanvasRenderingContext2D;
+  /** As large as the screen: to make one can take longer than many frames. */
+  #spares: OffscreenCanvas[] = [];
 
   constructor(pen: OffscreenCanvasRenderingContext2D) {
     this.#pen = pen;
@@ -18,6 +20,7 @@ export class FlatSurface implements Surface {
 
   resize(width: number, height: number): void {
     Object.assign(this.#pen.canvas, { width, height });
+    this.#spares = [];
   }
 
   clear(): void {
@@ -29,14 +32,24 @@ export class FlatSurface implements Surface {
   }
 
   keep(bitmap: ImageBitmap): Texture {
+    const { width, height } = bitmap;
+    const fills = width === this.width && height === this.height;
+    const canvas = (fills && this.#spares.pop()) || new OffscreenCanvas(width, height);
+    const pen = canvas.getContext('2d');
+    if (!pen) throw new Error('This page cannot draw');
+    pen.globalCompositeOperation = 'copy';
+    pen.drawImage(bitmap, 0, 0);
+    bitmap.close();
     return {
-      width: bitmap.width,
-      height: bitmap.height,
+      width,
+      height,
       draw: ({ x, y, w, h }, opacity) => {
         this.#pen.globalAlpha = opacity;
-        this.#pen.drawImage(bitmap, x, y, w, h);
+        this.#pen.drawImage(canvas, x, y, w, h);
       },
-      free: () => bitmap.close(),
+      free: () => {
+        if (canvas.width === this.width && canvas.height === this.height) this.#spares.push(canvas);
+      },
     };
   }
 

@@ -69,14 +69,15 @@ export class UpperLayers {
     try {
       const prepared = content && (await prepareContent(id, content, this.#needs));
       if (version !== layer.version) return;
+      const source = await prepared?.draw(size());
+      if (version !== layer.version) return;
       const bandBefore = layer.bandId;
       layer.bandId = bandOf(content);
-      if (!content || !prepared) {
+      if (!content || !prepared || !source) {
         compositor.clear(id, still || content ? CUT : FADE);
         return;
       }
       const how = wayOf(content, bandBefore);
-      const source = prepared.draw(size());
       if (still) compositor.set(id, standing(source), { ...how, transition: CUT, leave: CUT });
       else compositor.set(id, how.continuing ? standing(source) : source, how);
       this.#keepTime(layer, prepared);
@@ -89,9 +90,12 @@ export class UpperLayers {
   /** Looks at each whole second of the clock on the wall, so that all screens change together. */
   #keepTime(layer: Layer, { draw, time }: PreparedContent, shown = time?.()): void {
     if (!time) return;
-    const look = () => {
+    const { version } = layer;
+    const look = async () => {
       const now = time();
-      if (now !== shown) this.#needs.compositor.set(layer.id, draw(this.#needs.size()), { transition: CUT });
+      const source = now === shown ? null : await draw(this.#needs.size());
+      if (version !== layer.version) return;
+      if (source) this.#needs.compositor.set(layer.id, source, { transition: CUT });
       this.#keepTime(layer, { draw, time }, now);
     };
     layer.timer = window.setTimeout(look, 1000 - (Date.now() % 1000));

@@ -22,11 +22,15 @@ export interface Screen {
   height: number;
 }
 
-/** Premultiplied, and transparent where nothing is drawn. */
-export function bitmapOf({ width, height }: Screen, draw: (pen: Pen) => void): ImageBitmap {
-  const canvas = new OffscreenCanvas(width, height);
+/** Kept: to make one as large as a screen can take longer than many frames. */
+const canvas = new OffscreenCanvas(1, 1);
+
+/** Transparent where nothing is drawn. */
+export function bitmapOf({ width, height }: Screen, draw: (pen: Pen) => void): Promise<ImageBitmap> {
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('This page cannot draw');
+  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+  pen.reset();
   draw(pen);
-  return canvas.transferToImageBitmap();
+  return createImageBitmap(canvas);
 }

@@ -6,7 +6,7 @@ import type { Source } from '../compositor/messages.ts';
 import { fontsFor } from '../drawing/fonts.ts';
 import { loadImages } from '../drawing/loadImages.ts';
 import type { PictureCache } from '../drawing/PictureCache.ts';
-import { bitmapOf, fontsReady, type Screen } from './bitmaps.ts';
+import { fontsReady, type Screen } from './bitmaps.ts';
 import { formatClock } from './formatClock.ts';
 import { renderCountdown } from './renderCountdown.ts';
 import { renderText } from './renderText.ts';
@@ -21,7 +21,7 @@ const DIGITS = '0123456789 AMP:';
 
 /** A content whose fonts and pictures are there. */
 export interface PreparedContent {
-  draw(screen: Screen): Source;
+  draw(screen: Screen): Promise<Source>;
   /** The time that it shows. When it changes, the content is to be drawn again. */
   time?(): string;
 }
@@ -33,18 +33,17 @@ export interface PreparingNeeds {
 
 /** Null for what only the two lowest layers show. */
 export async function prepareContent(layer: LayerId, content: OutputContent, needs: PreparingNeeds): Promise<PreparedContent | null> {
-  const asBitmap = (bitmap: ImageBitmap): Source => ({ type: 'bitmap', bitmap, fit: 'cover' });
+  const asBitmap = async (bitmap: Promise<ImageBitmap>): Promise<Source> => ({ type: 'bitmap', bitmap: await bitmap, fit: 'cover' });
   switch (content.kind) {
     case 'color':
-      return { draw: () => ({ type: 'color', color: fractions(content.color) }) };
+      return { draw: async () => ({ type: 'color', color: fractions(content.color) }) };
     case 'text':
       await fontsReady(content.text);
       return { draw: (screen) => asBitmap(renderText(layer, content.text, screen, content.style)) };
     case 'image': {
       const picture = await needs.pictures.load(content.mediaUrl);
       // The compositor gets a copy of its own.
-      const copy = () => bitmapOf(picture, (pen) => pen.drawImage(picture, 0, 0));
-      return { draw: () => ({ type: 'bitmap', bitmap: copy(), fit: content.fit }) };
+      return { draw: async () => ({ type: 'bitmap', bitmap: await createImageBitmap(picture), fit: content.fit }) };
     }
     case 'slide':
       return prepareSlide(content.slide, needs);
@@ -76,10 +75,10 @@ async function prepareSlide(slide: DrawnSlide, { pictures: cache, logError }: Pr
   return { draw: (screen) => (overlay ? overlayParts(elements, overlay, pictures, screen) : slideParts(elements, pictures, screen)) };
 }
 
-function ticker({ text, startedAt }: MessageContent & { startedAt?: number }, screen: Screen): Source {
+async function ticker({ text, startedAt }: MessageContent & { startedAt?: number }, screen: Screen): Promise<Source> {
   const ran = startedAt === undefined ? 0 : Date.now() - startedAt;
   const elapsedMs = ran >= TICKER_BEGINS_MS ? ran : 0;
-  return { type: 'ticker', ...renderTicker(text, screen), y: 0, speed: TICKER_SPEED * screen.height, elapsedMs };
+  return { type: 'ticker', ...(await renderTicker(text, screen)), y: 0, speed: TICKER_SPEED * screen.height, elapsedMs };
 }
 
 /** Of a colour as `#rrggbb`. */

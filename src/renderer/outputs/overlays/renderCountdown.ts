@@ -2,7 +2,7 @@ import { bitmapOf, DISPLAY, INK, SANS, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 
 /** Over the whole screen. The label may be empty. */
-export function renderCountdown(label: string, time: string, screen: Screen): ImageBitmap {
+export function renderCountdown(label: string, time: string, screen: Screen): Promise<ImageBitmap> {
   const { width, height } = screen;
   const u = height / 100;
   return bitmapOf(screen, (pen) => {

@@ -11,7 +11,7 @@ const SMALLEST = 8;
 const PANEL = 'rgba(6, 5, 13, 0.86)';
 
 /** Plain words as their layer shows them. */
-export function renderText(layer: LayerId, text: string, screen: Screen, style?: LowerThirdStyle): ImageBitmap {
+export function renderText(layer: LayerId, text: string, screen: Screen, style?: LowerThirdStyle): Promise<ImageBitmap> {
   const { width, height } = screen;
   return bitmapOf(screen, (pen) => {
     if (layer === 'props') drawCorner(pen, text, screen);

@@ -1,20 +1,18 @@
 import { BAND, bitmapOf, type Screen, wordFont } from './bitmaps.ts';
 
 /** A band across the top, and the words that run over it. */
-export function renderTicker(text: string, screen: Screen): { band: ImageBitmap; strip: ImageBitmap } {
+export async function renderTicker(text: string, screen: Screen): Promise<{ band: ImageBitmap; strip: ImageBitmap }> {
   const u = screen.height / 100;
   const size = 4.2 * u;
   const height = Math.round(size * 1.25 + 2.4 * u);
-  const band = bitmapOf({ width: 1, height }, (pen) => {
+  let width = 0;
+  const band = await bitmapOf({ width: 1, height }, (pen) => {
     pen.fillStyle = BAND.color;
     pen.fillRect(0, 0, 1, height);
-  });
-  let width = 0;
-  bitmapOf({ width: 1, height: 1 }, (pen) => {
     pen.font = wordFont(size);
     width = Math.ceil(pen.measureText(text).width + 12 * u);
   });
-  const strip = bitmapOf({ width, height }, (pen) => {
+  const strip = await bitmapOf({ width, height }, (pen) => {
     pen.font = wordFont(size);
     pen.textBaseline = 'middle';
     pen.fillStyle = BAND.ink;

@@ -8,28 +8,28 @@ import type { Pictures } from '../drawing/loadImages.ts';
 import { bitmapOf, type Screen } from './bitmaps.ts';
 
 /** A slide in as many parts as move by themselves. Its fonts and pictures must be there. */
-export function slideParts(elements: readonly DrawnElement[], pictures: Pictures, screen: Screen): Source {
+export async function slideParts(elements: readonly DrawnElement[], pictures: Pictures, screen: Screen): Promise<Source> {
   const frame = frameFor(screen.width, screen.height);
   const parts = groupsOf(elements).map(
-    (group): Part => ({
-      bitmap: bitmapOf(screen, (pen) => drawElements(pen, group, frame, pictures)),
+    async (group): Promise<Part> => ({
+      bitmap: await bitmapOf(screen, (pen) => drawElements(pen, group, frame, pictures)),
       animation: isAnimated(group[0]) ? group[0].animation : NO_ANIMATION,
       pivot: middleOf(group[0].box, frame),
     }),
   );
-  return { type: 'parts', parts };
+  return { type: 'parts', parts: await Promise.all(parts) };
 }
 
 /** A band with its words, which comes and goes as one. */
-export function overlayParts(
+export async function overlayParts(
   elements: readonly DrawnElement[],
   { box, entrance, exit }: SlideOverlay,
   pictures: Pictures,
   screen: Screen,
-): Source {
+): Promise<Source> {
   const frame = frameFor(screen.width, screen.height);
   const pivot = middleOf(box, frame);
-  const bitmap = bitmapOf(screen, (pen) => drawElements(pen, elements, frame, pictures));
+  const bitmap = await bitmapOf(screen, (pen) => drawElements(pen, elements, frame, pictures));
   return { type: 'parts', parts: [{ bitmap, animation: entrance, pivot }], exit: { animation: exit, pivot } };
 }
 
