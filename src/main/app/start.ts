@@ -122,6 +122,8 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.act = makeActions(actionsNeeds(parts));
   parts.broadcaster = NO_BROADCAST;
   applyTheme(parts);
+  // A library that cannot be read is told now: later the studio would stay empty without a word.
+  snapshot(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
   installAppMenu(parts, menuActions(parts), { packaged, version });
