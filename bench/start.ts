@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { type BrowserContext, chromium } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/calls.ts';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
@@ -70,9 +70,7 @@ async function measure(start: () => ChildProcess, port: number, page: RegExp, mo
   const startedAt = Date.now();
   const program = start();
   const ended = once(program, 'exit');
-  // Whoever joins earlier is in the way.
-  await rest(5000);
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
+  const browser = await joinBrowser(port);
   const [context] = browser.contexts();
   const drawnAt = await context
     ?.pages()
@@ -85,6 +83,13 @@ async function measure(start: () => ChildProcess, port: number, page: RegExp, mo
   program.kill();
   await ended;
   return { drawn: (drawnAt ?? Number.NaN) - startedAt, quit: Date.now() - quitAt, memory, ...figures };
+}
+
+async function joinBrowser(port: number, tries = 4): Promise<Browser> {
+  // Whoever joins earlier is in the way.
+  await rest(5000);
+  const joined = chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
+  return tries > 1 ? joined.catch(() => joinBrowser(port, tries - 1)) : joined;
 }
 
 /** Runs in the page: when the largest of what it shows had been drawn. */

@@ -9,7 +9,7 @@ const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`,
 const filesOf = (/** @type {string} */ folder) => readdirSync(here(folder)).map((name) => `${folder}/${name}`);
 const watch = process.argv.includes('--watch') ? {} : null;
 /** @type {import('vite').InlineConfig} */
-const common = { configFile: false, logLevel: 'warn', clearScreen: false };
+const common = { configFile: false, logLevel: 'warn', clearScreen: false, root: here('') };
 
 /** The stylesheets name a font by its file; the files come from the font packages. */
 const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };

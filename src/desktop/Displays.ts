@@ -67,9 +67,13 @@ export class Displays {
     const gone = this.#known.filter((known) => !displays.some(({ id }) => id === known.id));
     this.#known = [...displays, ...gone];
     const { file } = this.#needs;
-    // Whole at every moment: without it, outputs could come back on each other's displays.
-    writeFileSync(`${file}.part`, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))));
-    renameSync(`${file}.part`, file);
+    try {
+      // Whole at every moment: without it, outputs could come back on each other's displays.
+      writeFileSync(`${file}.part`, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))));
+      renameSync(`${file}.part`, file);
+    } catch {
+      // On a full disk the displays of this run are still used.
+    }
   }
 }
 

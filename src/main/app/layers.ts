@@ -1,9 +1,11 @@
 import type { LayerCalls } from '../../bridge/calls/layers.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { LayersState } from '../../bridge/state/layers.ts';
+import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 import { cleanLayerContent, cleanVideoControl, type LayerSources } from '../../shared/show/cleanLayerContent.ts';
 import { cleanLayerId } from '../../shared/show/layers.ts';
 import type { LayersNeeds } from '../show/Layers.ts';
+import type { MinimizePauseNeeds } from '../show/MinimizePause.ts';
 import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
@@ -14,6 +16,12 @@ export const layersNeeds = (parts: Parts): LayersNeeds => ({
     parts.apiChanged();
     parts.publish();
   },
+});
+
+export const minimizePauseNeeds = ({ clock, layers, media }: Parts): MinimizePauseNeeds => ({
+  clock,
+  layers,
+  durationOf: (mediaUrl) => (media.get(libraryIdOf(mediaUrl) ?? '')?.durationMs || Number.NaN) / 1000,
 });
 
 const layerSources = ({ mediaRegistry }: Parts): LayerSources => ({

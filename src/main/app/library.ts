@@ -20,9 +20,18 @@ export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(librar
 
 export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
   const file = libraryFile({ folder });
-  const { db, migrations } = openDatabase(file);
+  const { db, migrations } = openOrName(file);
   log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
   return db;
+}
+
+/** The database's own words do not say which file is damaged or cannot be written. */
+function openOrName(file: string): ReturnType<typeof openDatabase> {
+  try {
+    return openDatabase(file);
+  } catch (error) {
+    throw new Error(`${file}: ${error instanceof Error ? error.message : String(error)}`, { cause: error });
+  }
 }
 
 /** What a church starts with. Each list is filled on its own, and all of it can be changed or removed. */

@@ -34,6 +34,7 @@ import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import type { Layers } from '../show/Layers.ts';
+import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
 import type { AudioLevels } from './AudioLevels.ts';
@@ -94,6 +95,7 @@ export interface Parts {
   audioLevels: AudioLevels;
   themedSlides: ThemedSlides;
   layers: Layers;
+  minimizePause: MinimizePause;
   installedBibles: InstalledBibles;
   bibleSearcher: WorkerThread<BibleSearcher>;
   bibles: BibleService;

@@ -1,6 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
@@ -178,6 +179,19 @@ test('closing the studio closes the outputs and ends the program', async () => {
 
   await ended;
   expect(desktop.output('main').alive).toBe(false);
+});
+
+test('a library with a damaged page is reported at the start, not by a studio that stays empty', async () => {
+  let page = 0;
+  const folder = usedFolder((db) => {
+    page = Number(db.prepare("SELECT rootpage FROM sqlite_master WHERE name = 'stage_layouts'").pluck().get());
+  });
+  const file = join(folder, 'library/orvella.db');
+  writeFileSync(file, readFileSync(file).fill(0xa5, (page - 1) * 4096, page * 4096));
+
+  const { desktop } = await startProgram(undefined, folder);
+
+  expect(desktop.asked).toMatchObject([{ message: 'Orvella could not start' }]);
 });
 
 test('a program that cannot start says why and ends', async () => {

@@ -28,6 +28,7 @@ import { makeActions } from '../remote/makeActions.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
+import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
@@ -36,7 +37,7 @@ import { apiChanges } from './apiState.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
-import { layersNeeds } from './layers.ts';
+import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { editsNeeds, historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
@@ -111,6 +112,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
+  parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
   parts.bibles = new BibleService(biblesNeeds(parts));
@@ -120,6 +122,8 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.act = makeActions(actionsNeeds(parts));
   parts.broadcaster = NO_BROADCAST;
   applyTheme(parts);
+  // A library that cannot be read is told now: later the studio would stay empty without a word.
+  snapshot(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
   installAppMenu(parts, menuActions(parts), { packaged, version });

@@ -20,6 +20,8 @@ export function openStudio(parts: Parts): StudioWindow {
     log.info(`Startup: operator window ready in ${app.startupMs} ms`);
     parts.publish();
   });
+  window.on('minimised', () => pauseVideos(parts));
+  window.on('restored', () => parts.minimizePause.restored());
   window.on('closed', () => {
     parts.studio = null;
     parts.outputWindows.closeAll();
@@ -35,6 +37,12 @@ export function openStudio(parts: Parts): StudioWindow {
   window.page.on('hung', () => studioGuard.unresponsive());
   window.page.on('answering', () => studioGuard.responsive());
   return window;
+}
+
+function pauseVideos({ log, minimizePause, settings }: Parts): void {
+  if (!settings.get('show.pauseVideoWhenMinimized')) return;
+  minimizePause.minimized();
+  log.info('Studio minimized: Live videos paused');
 }
 
 export const studioGuardNeeds = (parts: Parts): StudioGuardNeeds => ({
