@@ -16,7 +16,7 @@ export function PreviewListen() {
   const deviceId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
   const devices = useSoundOutputs();
   return (
-    <div className={styles.listen}>
+    <div className={styles.listen} data-listen>
       <SoundRow
         name={t('sound.preview')}
         what={t('sound.previewWhat')}
