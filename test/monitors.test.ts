@@ -85,7 +85,8 @@ test('a live video stands in the monitor where the operator pauses or moves it; 
 test('what the program tells again is neither drawn nor fetched again', async () => {
   const { page, desktop } = await openSunday('grace');
   await slides(page, 'Preview slides').waitFor();
-  await page.waitForLoadState('networkidle');
+  // As wide as that, nothing has been drawn on it.
+  await page.waitForFunction(() => [...document.querySelectorAll('canvas')].every(({ width }) => width !== 300));
   const [state, show] = await page.evaluate(() => {
     const count = { drawn: 0, fetched: 0 };
     const { getContext } = HTMLCanvasElement.prototype;
@@ -168,4 +169,31 @@ test('a song is previewed where it is dropped; several at once are not taken', a
   await page.mouse.up();
   await song('Castelo forte').dragTo(pane);
   await pane.getByText('Castelo forte · Jacob Eduardo von Hafe').waitFor();
+});
+
+test('a film on the screens is as loud as its slider says; a sound file plays until it is stopped, and one button mutes the room', async () => {
+  const { page, openOutput } = await openSunday('notices');
+  const screen = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  await page.evaluate(async () => {
+    await orv.show.preview({
+      draft: { type: 'media', refId: 'film', themeId: null, advanceEverySec: null, overrides: { playMode: 'loop' } },
+    });
+    await orv.show.goLive();
+  });
+  const film = () => screen.locator('video').evaluate((video: HTMLVideoElement) => !video.muted && video.volume);
+  await expect.poll(film).toBe(1);
+
+  await page.getByRole('button', { name: /^Sound/ }).click();
+  await page.getByRole('slider', { name: 'redThenBlue.webm volume' }).fill('40');
+  await expect.poll(film).toBeCloseTo(0.4);
+  await preview(page, 'chime');
+  await page.keyboard.press('Space');
+  const bar = page.getByRole('region', { name: 'Production' });
+  const chime = () => bar.locator('audio').evaluate((audio: HTMLAudioElement) => !audio.muted && audio.currentTime > 0);
+  await expect.poll(chime).toBe(true);
+  await bar.getByRole('button', { name: 'Mute All sound' }).click();
+  await expect.poll(chime).toBe(false);
+  await expect.poll(film).toBe(false);
+  await bar.getByRole('button', { name: 'Stop bell.ogg' }).click();
+  await bar.locator('audio').waitFor({ state: 'detached' });
 });

@@ -39,11 +39,12 @@ async function openService(drafts: ItemDraft[]) {
 }
 
 /** As a hand does it: to the upper half of the other row. */
-async function drag(page: Page, from: ReturnType<Page['locator']>, to: ReturnType<Page['locator']>): Promise<void> {
+async function drag(page: Page, from: ReturnType<Page['locator']>, to: ReturnType<Page['locator']>, givenUp = false): Promise<void> {
   await from.hover();
   await page.mouse.down();
   const { x = 0, y = 0 } = (await to.boundingBox()) ?? {};
   await page.mouse.move(x + 30, y + 2, { steps: 5 });
+  if (givenUp) await page.keyboard.press('Escape');
   await page.mouse.up();
 }
 
@@ -85,6 +86,8 @@ test('a service of sixty rows: a click previews, a double click goes live, secti
 test('rows go where they are dropped, and one step at a time by keys; undo brings them back', async () => {
   const { page, row, titles, hears, focused } = await openService([...'ab'].map(notice).concat(heading('Word'), [...'cde'].map(notice)));
 
+  const givenUp = true;
+  await drag(page, row('d'), row('a'), givenUp);
   await drag(page, row('e'), row('b'));
   await expect.poll(titles).toEqual(['a', 'e', 'b', 'Word', 'c', 'd']);
   // Chosen rows close up where they land.
@@ -108,6 +111,10 @@ test('rows go where they are dropped, and one step at a time by keys; undo bring
   await hears('b removed from the service');
   // The keyboard stays in the list.
   await expect.poll(focused).toContain('. d,');
+  await row('d').press('Shift+F10');
+  await page.getByRole('menuitem', { name: 'Properties…' }).click();
+  await page.getByRole('button', { name: 'Remove from service' }).click();
+  await expect.poll(focused).toContain('. c,');
 });
 
 test('while somebody else moves rows, none move here, and everybody sees why', async () => {

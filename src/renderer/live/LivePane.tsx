@@ -9,6 +9,7 @@ import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MONITOR_WIDTH_LARGE, MonitorStage } 
 import { MonitorView } from './monitors/MonitorView.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
+import { LiveSound } from './sound/LiveSound.tsx';
 import { AdvanceIn } from './status/AdvanceIn.tsx';
 import { CountdownControls } from './status/CountdownControls.tsx';
 import { HeldTemplates } from './status/HeldTemplates.tsx';
@@ -71,6 +72,7 @@ function LiveBody({ large }: { large: boolean }) {
       {item && <CountdownControls item={item} />}
       <HeldTemplates />
       <LayerStrip />
+      {layers && <LiveSound layers={layers} />}
       <SlideNotes notes={slides[index]?.notes ?? ''} />
       {item && <SongArrangement item={item.item} />}
       {slides.length > 1 && (

@@ -58,7 +58,7 @@ function Body() {
   const t = useT();
   const position = useStudio(({ show }) => show?.preview);
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
-  if (position?.item.missing) return <p className="empty trouble">{position.item.title}</p>;
+  if (position?.item.missing) return <p className={`empty ${styles.missing}`}>{position.item.title}</p>;
   if (position) return <Previewed position={position} />;
   if (!tried) return <p className="empty">{t('preview.empty')}</p>;
   return <MonitorStage width={MONITOR_WIDTH} monitor={<MonitorView layers={withLowerThird({}, tried)} label={t('preview.slide')} />} />;

@@ -12,6 +12,7 @@ import { MonitorView } from './monitors/MonitorView.tsx';
 import { PreviewAudio } from './PreviewAudio.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
+import { PreviewListen } from './sound/PreviewListen.tsx';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */
@@ -37,6 +38,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
         monitor={<MonitorView layers={layers} label={t('preview.slide')} />}
       >
         {audio && <PreviewAudio key={audio.url} audio={audio} />}
+        {(audio || hasSound(layers)) && <PreviewListen />}
         <VideoControls layers={layers} preview={pane} />
         <SlideNotes notes={slide.notes} />
         <SongArrangement item={item.item} />
@@ -57,6 +59,10 @@ export function Previewed({ position }: { position: ShowPosition }) {
     </MonitorListen>
   );
 }
+
+/** A camera has a microphone, but that is never heard in Preview. */
+const hasSound = (layers: Partial<LayerState>): boolean =>
+  Object.values(layers).some((content) => content?.kind === 'video' || (content?.kind === 'live' && content.source === 'cast'));
 
 /** A lower third that is being tried takes the place of the slide's own. */
 export const withLowerThird = (layers: Partial<LayerState>, tried: Studio['lowerThirdPreview']): Partial<LayerState> =>

@@ -57,5 +57,6 @@ function situationOf({ target, defaultPrevented }: KeyboardEvent): Situation {
 function fieldOf(target: EventTarget | null): Situation['field'] {
   if (!(target instanceof HTMLElement)) return null;
   if (target.matches('select')) return 'list';
-  return target.isContentEditable || target.matches('input, textarea') ? 'typed' : null;
+  // Nothing is typed into a slider: Space goes live though a volume was moved last.
+  return target.isContentEditable || target.matches('input:not([type=range]), textarea') ? 'typed' : null;
 }

@@ -10,12 +10,15 @@ const RESTS_MS = 400;
 export function watchTitles(show: (tip: Tip | null) => void): () => void {
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
-  const hide = () => show(null);
   let under: Tip | null = null;
   let resting = 0;
 
-  function leave() {
+  function hide() {
     clearTimeout(resting);
+    show(null);
+  }
+
+  function leave() {
     // A title that has changed meanwhile stays as it is.
     if (under?.about.getAttribute('title') === '') under.about.setAttribute('title', under.text);
     under = null;

@@ -128,7 +128,8 @@ export const DEFAULT_SETTINGS: Readonly<Settings> = {
   'workspace.layout': 'classic',
   'workspace.sizes': {},
   'workspace.monitorVideo': true,
-  'workspace.collapsedSections': [],
+  // The slides of Live have the room until somebody asks for the sound mixer.
+  'workspace.collapsedSections': ['live-sound'],
   'workspace.scriptures': DEFAULT_SCRIPTURE_PANEL,
 
   'audio.master': DEFAULT_BUS,

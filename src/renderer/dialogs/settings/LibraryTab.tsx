@@ -19,10 +19,13 @@ export function LibraryTab() {
         </button>
       </Section>
       <Section title={t('settings.backups')}>
-        <p>
-          {t(daily ? 'settings.backupsDaily' : 'settings.backupsNotDaily')}
-          {lastAt && ` ${t('settings.backupsLast', { date: backupDate(t.locale, lastAt) })}`}
-        </p>
+        {/* Nobody relies on backups before there is one. */}
+        {lastAt && (
+          <p>
+            {t(daily ? 'settings.backupsDaily' : 'settings.backupsNotDaily')}{' '}
+            {t('settings.backupsLast', { date: backupDate(t.locale, lastAt) })}
+          </p>
+        )}
         <button
           type="button"
           className="button"

@@ -1,7 +1,9 @@
 import { Icon, type IconName } from '../../shell/Icon.tsx';
 import { act, useStudio } from '../../shell/studio.ts';
 import { useT } from '../../shell/useT.ts';
+import { AudioPlayer } from '../sound/AudioPlayer.tsx';
 import { BroadcastButton } from './BroadcastButton.tsx';
+import { MasterSound } from './MasterSound.tsx';
 import styles from './ProductionBar.module.css';
 import { RehearsalButton } from './RehearsalButton.tsx';
 import { ServiceTimer } from './ServiceTimer.tsx';
@@ -28,8 +30,10 @@ export function ProductionBar() {
       />
       <ProdButton danger keyCap="F3" label={t('production.clear')} icon="clear" onClick={() => act(() => orv.show.clear())} />
       <span className="push" />
+      <MasterSound />
       <RehearsalButton />
       <BroadcastButton />
+      <AudioPlayer />
       <ServiceTimer />
     </section>
   );

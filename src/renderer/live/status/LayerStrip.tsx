@@ -23,7 +23,15 @@ function LayerButton({ id }: { id: LayerId }) {
   const layer = t(LAYER_NAMES[id]);
   const name = t(on ? 'live.clearLayer' : 'live.layerIsClear', { layer });
   return (
-    <button type="button" disabled={!on} aria-label={name} title={name} onClick={() => act(() => orv.layers.clear(id))}>
+    // Just emptied by a key, it keeps the focus.
+    <button
+      type="button"
+      aria-disabled={!on}
+      tabIndex={on ? 0 : -1}
+      aria-label={name}
+      title={name}
+      onClick={() => on && act(() => orv.layers.clear(id))}
+    >
       <span className="dot" />
       <span className="cut">{layer}</span>
       {on && <Icon name="clear" />}

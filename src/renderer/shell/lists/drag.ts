@@ -70,7 +70,10 @@ export function zoneAt(payload: DragPayload, x: number, y: number): DropZone | n
   return null;
 }
 
-/** To be called when the pointer goes down on what can be dragged. It is a drag once the pointer has moved, else a click. */
+/**
+ * To be called when the pointer goes down on what can be dragged. It is a drag once the pointer has moved, else a click. Escape leaves all
+ * where it was.
+ */
 export function beginDrag(
   press: Pick<PointerEvent, 'button' | 'pointerId' | 'clientX' | 'clientY'>,
   payload: DragPayload,
@@ -79,9 +82,10 @@ export function beginDrag(
   if (press.button !== 0) return;
   const listening = new AbortController();
   let started = false;
+  let givenUp = false;
 
   function move({ pointerId, clientX: x, clientY: y }: PointerEvent) {
-    if (pointerId !== press.pointerId) return;
+    if (pointerId !== press.pointerId || givenUp) return;
     if (!started) {
       if (Math.hypot(x - press.clientX, y - press.clientY) < STARTS_AFTER_PX) return;
       started = true;
@@ -95,6 +99,15 @@ export function beginDrag(
     zone?.hover(payload, x, y);
   }
 
+  function giveUp(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || !started) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    givenUp = true;
+    useDrag.setState({ payload: null });
+    leave();
+  }
+
   function end({ type, pointerId, clientX: x, clientY: y }: PointerEvent) {
     if (pointerId !== press.pointerId) return;
     listening.abort();
@@ -104,7 +117,7 @@ export function beginDrag(
     document.body.classList.remove('dragging');
     useDrag.setState({ payload: null });
     try {
-      const zone = dropped ? zoneAt(payload, x, y) : null;
+      const zone = dropped && !givenUp ? zoneAt(payload, x, y) : null;
       leave();
       zone?.drop(payload, x, y);
     } finally {
@@ -117,6 +130,7 @@ export function beginDrag(
   window.addEventListener('pointermove', move, { signal });
   window.addEventListener('pointerup', end, { signal });
   window.addEventListener('pointercancel', end, { signal });
+  window.addEventListener('keydown', giveUp, { signal, capture: true });
   // A picture or link under the pointer would start a drag of the browser's own, which takes the pointer away.
   window.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
 }

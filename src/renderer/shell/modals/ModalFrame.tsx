@@ -28,6 +28,7 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
     const isOutside = (element: Element | null): element is HTMLElement =>
       element instanceof HTMLElement && element.isConnected && element !== document.body && !dialog.contains(element);
     const opener = [focusedBefore, document.activeElement].find(isOutside);
+    const around = opener ? placesAround(opener) : [];
     const first = firstFocus(dialog);
     dialog.showModal();
     first.focus();
@@ -35,6 +36,7 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
       // Until then nothing outside of it can take the focus.
       dialog.close();
       if (opener?.isConnected) opener.focus();
+      else neighbourIn(around)?.focus();
     };
   }, []);
 
@@ -89,6 +91,20 @@ function keepInside(dialog: HTMLElement, event: KeyboardEvent): void {
   if (at !== -1 && at !== (event.shiftKey ? 0 : stops.length - 1)) return;
   event.preventDefault();
   (stops[trapStep(stops.length, at, event.shiftKey)] ?? dialog).focus();
+}
+
+/** From the list that it stands in up to its pane. */
+function placesAround(element: HTMLElement): HTMLElement[] {
+  const places: HTMLElement[] = [];
+  for (let place = element.parentElement; place?.closest('[data-pane], dialog'); place = place.parentElement) places.push(place);
+  return places;
+}
+
+/** Of what is left near an opener that has gone, as the row of an item that the dialog has removed. */
+function neighbourIn(places: HTMLElement[]): HTMLElement | undefined {
+  const near = places.find((place) => place.isConnected);
+  const stops = near ? tabbables(near) : [];
+  return stops.find((stop) => stop.matches('[data-roving]')) ?? stops[0] ?? near;
 }
 
 function firstFocus(dialog: HTMLElement): HTMLElement {

@@ -1,6 +1,6 @@
 import type { Translator } from '../../../../i18n/translator.ts';
 import type { LiveSource } from '../../../../shared/video/liveSources.ts';
-import { useCameras } from '../../../live/useCameras.ts';
+import { useCameras } from '../../../live/useDevices.ts';
 import { useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
 import { Choice } from '../../Choice.tsx';

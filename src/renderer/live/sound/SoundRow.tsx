@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import type { SoundBus } from '../../../shared/outputs/soundMix.ts';
+import { Icon } from '../../shell/Icon.tsx';
+import { useT } from '../../shell/useT.ts';
+import { LevelBar } from './LevelBar.tsx';
+import styles from './sound.module.css';
+
+/** The state has followed the hand long before. */
+const FOLLOWS_MS = 500;
+
+interface SoundRowProps {
+  name: string;
+  /** What all sounds by it. */
+  what: string;
+  bus: SoundBus;
+  /** As it is heard, from 0 to 1. */
+  level: number;
+  /** `now` is for a press; a volume is sent when the slider rests. */
+  onChange: (bus: SoundBus, when: { now: boolean }) => void;
+}
+
+export function SoundRow({ name, what, bus: { muted, volume: stored }, level, onChange }: SoundRowProps) {
+  const t = useT();
+  const [moved, setMoved] = useState<number | null>(null);
+  useEffect(() => {
+    if (moved === null) return;
+    const timer = setTimeout(setMoved, FOLLOWS_MS, null);
+    return () => clearTimeout(timer);
+  }, [moved]);
+
+  const volume = moved ?? stored;
+  const pct = Math.round(volume * 100);
+  const press = t(muted ? 'sound.unmute' : 'sound.mute', { name });
+  const slider = t('sound.volume', { name });
+
+  function move(next: number) {
+    setMoved(next);
+    onChange({ muted, volume: next }, { now: false });
+  }
+  return (
+    <div className={styles.row}>
+      <button
+        type="button"
+        className={`button small quiet icon-only ${styles.mute}`}
+        aria-pressed={muted}
+        aria-label={press}
+        title={`${press} — ${what}`}
+        onClick={() => onChange({ muted: !muted, volume }, { now: true })}
+      >
+        <Icon name={muted ? 'speakerOff' : 'speaker'} />
+      </button>
+      <span className={`cut ${styles.name}`} title={`${name} — ${what}`}>
+        {name}
+      </span>
+      <input
+        className="slider"
+        type="range"
+        min={0}
+        max={100}
+        value={pct}
+        style={{ '--at': `${pct}%` }}
+        aria-label={slider}
+        aria-valuetext={muted ? t('sound.volumeMuted', { pct }) : `${pct}%`}
+        title={`${slider} — ${what}`}
+        onChange={({ target }) => move(target.valueAsNumber / 100)}
+      />
+      <span className={styles.percent}>{pct}%</span>
+      {muted ? <span className={`badge ${styles.muted}`}>{t('sound.muted')}</span> : <LevelBar name={name} level={level} />}
+    </div>
+  );
+}

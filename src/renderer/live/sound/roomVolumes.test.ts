@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { cleanMediaSettings } from '../../../shared/library/media.ts';
+import { fileVolume, musicLeft } from './roomVolumes.ts';
+
+const settings = cleanMediaSettings({ volume: 0.8, inMs: 10_000, outMs: 40_000, fadeInMs: 2000, fadeOutMs: 4000 });
+
+test.each([
+  [10, 0],
+  [11, 0.4],
+  [20, 0.8],
+  [39, 0.2],
+  [41, 0],
+])('a sound file fades in at its in point and out at its end: at second %d it has the volume %d', (at, volume) => {
+  expect(fileVolume(settings, { at, duration: 60 })).toBeCloseTo(volume);
+});
+
+test.each([
+  ['before zero', { fadeOutAt: 5000 }, 1],
+  ['half way', { fadeOutAt: -4000 }, 0.5],
+  ['with no time to fade', { fadeOutAt: 0, fadeSec: 0 }, 1],
+  ['while the countdown is paused', { fadeOutAt: null }, 1],
+])('the music before a service ends with its countdown: %s', (_, audio, left) => {
+  expect(musicLeft(audio, 0)).toBe(left);
+});
