@@ -55,8 +55,8 @@ test('one screen crashes, another hangs: nobody sees it, and both are live again
     // A busy computer misses some pictures, and the next one comes four seconds later.
     15_000,
   );
-  await hall.wrongFrames();
-  await foyer.wrongFrames();
+  await hall.startAfresh();
+  await foyer.startAfresh();
 
   const devTools = await studio.context().newCDPSession(frame(ids.hall, 'o'));
   devTools.send('Page.crash').catch(() => {});
