@@ -9,12 +9,14 @@ import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/calls.ts';
 import { GROUND, judge } from '../test/rig/judge.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
+import { programUse } from './processes.ts';
 
 declare const orv: Orv;
 
 const PORT = '29313';
 const COLOUR = '#204060';
 const ROUNDS = 5;
+const IDLE_MS = 20_000;
 
 // The program as its users start it, with one output on the second display.
 const displays = await startDisplays({ displays: 2, ground: GROUND });
@@ -28,8 +30,11 @@ const browser = await until(() => chromium.connectOverCDP(`http://127.0.0.1:${PO
 const studio = await pageOf('studio.');
 await studio.evaluate((color) => orv.layers.set('background', { kind: 'color', color }), COLOUR);
 
-// Until then the last good picture is the one without it.
-await rest(2000);
+// Until then the last good picture is the one without it, and the program is still busy with its start.
+await rest(10_000);
+const used = programUse(program.pid ?? 0).cpuMs;
+await rest(IDLE_MS);
+print('nothing moves, % of a core', (((programUse(program.pid ?? 0).cpuMs - used) / IDLE_MS) * 100).toFixed(1));
 
 /** When the wall showed anything but that colour. */
 const wrongAt: number[] = [];
@@ -110,7 +115,9 @@ async function watch(): Promise<void> {
 /** By the beginning of its name. */
 function pageOf(name: string): Promise<Frame> {
   const frames = () => browser.contexts().flatMap((context) => context.pages().flatMap((page) => page.frames()));
-  return until(async () => frames().find((frame) => frame.url().startsWith(`http://${name}`)) ?? null);
+  return until(
+    async () => frames().find((frame) => frame.url().startsWith(`http://${name}`) && frame.url().includes('/index.html')) ?? null,
+  );
 }
 
 async function until<T>(ask: () => Promise<T | null>): Promise<T> {

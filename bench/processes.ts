@@ -3,14 +3,24 @@ import { readdirSync, readFileSync } from 'node:fs';
 const MS_PER_TICK = 10;
 const PAGE_BYTES = 4096;
 
-/** What the browsers that this process has started take, with all their helpers: time of one core in ms, and memory. Linux only. */
-export function browserUse(): { cpuMs: number; bytes: number } {
+interface Use {
+  /** Time of one core. */
+  cpuMs: number;
+  bytes: number;
+}
+
+/** What the browsers that this process has started take, with all their helpers. Linux only. */
+export const browserUse = (): Use => useBelow(process.pid, (name) => name.startsWith('chrom'));
+
+/** What a program takes, with all that it has started. Linux only. */
+export const programUse = (program: number): Use => useBelow(program, () => true);
+
+function useBelow(root: number, counts: (name: string) => boolean): Use {
   const processes = readdirSync('/proc')
     .filter((name) => /^\d+$/.test(name))
     .flatMap(readProcess);
-  const isOurs = (parent: number): boolean =>
-    parent === process.pid || processes.some(({ id, parent: next }) => id === parent && isOurs(next));
-  const ours = processes.filter(({ name, parent }) => name.startsWith('chrom') && isOurs(parent));
+  const isBelow = (process: number): boolean => process === root || processes.some(({ id, parent }) => id === process && isBelow(parent));
+  const ours = processes.filter(({ id, name }) => counts(name) && isBelow(id));
   return { cpuMs: ours.reduce((sum, { cpuMs }) => sum + cpuMs, 0), bytes: ours.reduce((sum, { bytes }) => sum + bytes, 0) };
 }
 

@@ -23,6 +23,9 @@ export class TestWindow implements StudioWindow, OutputWindow {
   title: string;
   /** The picture under the page. */
   held: Picture | null = null;
+  /** Pictures taken of it. They are all the same while it stands still. */
+  captures = 0;
+  isStill = false;
   #bounds: Rect;
   #page: TestPage | null = null;
   #alive = true;
@@ -69,11 +72,15 @@ export class TestWindow implements StudioWindow, OutputWindow {
 
   async capture(): Promise<Picture | null> {
     const { width, height } = this.#bounds;
-    return new Promise((resolve) => later(() => resolve(this.#alive ? { width, height, jpeg: new Uint8Array() } : null)));
+    this.captures++;
+    const jpeg = Uint8Array.of(this.isStill ? 0 : this.captures);
+    return new Promise((resolve) => later(() => resolve(this.#alive ? { width, height, jpeg } : null)));
   }
 
-  hold(picture: Picture): void {
+  hold(picture: Picture): boolean {
+    if (this.held?.jpeg[0] === picture.jpeg[0]) return false;
     this.held = picture;
+    return true;
   }
 
   close(): void {

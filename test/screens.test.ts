@@ -52,10 +52,11 @@ test('one screen crashes, another hangs: nobody sees it, and both are live again
   const { ids, hall, foyer, frame, studio, log } = await openScreens();
   await vi.waitFor(
     async () => expect([await heldIn(frame(ids.hall, 'w')), await heldIn(frame(ids.foyer, 'w'))]).toEqual([HALL, FOYER]),
-    5000,
+    // A busy computer misses some pictures, and the next one comes four seconds later.
+    15_000,
   );
-  await hall.wrongFrames();
-  await foyer.wrongFrames();
+  await hall.startAfresh();
+  await foyer.startAfresh();
 
   const devTools = await studio.context().newCDPSession(frame(ids.hall, 'o'));
   devTools.send('Page.crash').catch(() => {});

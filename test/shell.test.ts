@@ -26,8 +26,8 @@ test('nobody sees an output page end, hang or be replaced, and the other output 
   await first.shown(FIRST);
   await second.shown(SECOND);
   await hold(one.window);
-  await first.wrongFrames();
-  await second.wrongFrames();
+  await first.startAfresh();
+  await second.startAfresh();
 
   one.page.end();
   await next((done) => one.page.on('gone', done));

@@ -143,11 +143,12 @@ export class OutputWindow implements Wanted {
     return page;
   }
 
-  hold(picture: Picture): void {
+  hold(picture: Picture): boolean {
     // The same one once more would have the whole window drawn again.
-    if (this.#held && Buffer.compare(this.#held.jpeg, picture.jpeg) === 0) return;
+    if (this.#held && Buffer.compare(this.#held.jpeg, picture.jpeg) === 0) return false;
     this.#held = picture;
     this.#lay(picture);
+    return true;
   }
 
   #lay(picture: Picture): void {

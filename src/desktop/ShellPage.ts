@@ -89,7 +89,11 @@ export class ShellPage implements Page {
 
   end(): void {
     const session = this.#session;
-    if (!session) return;
+    if (!session) {
+      // Its process has not even started, and nobody else would tell of its end.
+      this.#tellEnd('killed', 0);
+      return;
+    }
     this.#ending = true;
     this.#needs.takeOut();
     session.tell('Page.crash');
@@ -99,12 +103,14 @@ export class ShellPage implements Page {
   }
 
   #gone(reason: EndReason, exitCode: number): void {
-    if (!this.#session) return;
+    if (this.#session) this.#tellEnd(this.#ending ? 'killed' : reason, exitCode);
+  }
+
+  #tellEnd(reason: EndReason, exitCode: number): void {
     this.close();
     this.#needs.takeOut();
-    const said = this.#ending ? 'killed' : reason;
-    this.#needs.onGone(said, exitCode, this.address);
-    this.#events.emit('gone', said, exitCode);
+    this.#needs.onGone(reason, exitCode, this.address);
+    this.#events.emit('gone', reason, exitCode);
   }
 
   /** Asks the page for a sign of life. When this process was busy itself, a late answer proves nothing. */

@@ -76,6 +76,13 @@ export class FrameWatch {
     return (await vi.waitUntil(isStill, { timeout: 10_000, interval: 5 })) || Buffer.alloc(0);
   }
 
+  /** What comes next is what counts: while all is made ready, nothing has to be seen without a gap. */
+  async startAfresh(): Promise<void> {
+    await this.shown();
+    this.#frames.length = 0;
+    this.#longestGapMs = 0;
+  }
+
   /** Those since the last call. `judge` says what `allowed` means. */
   async wrongFrames({ allowed = null }: { allowed?: readonly string[] | null } = {}): Promise<WrongFrames[]> {
     await this.shown();

@@ -12,6 +12,8 @@ const INSET = 80;
 /** By then a change has faded in. */
 const SETTLE_MS = 900;
 const REFRESH_MS = 4000;
+/** Of a screen that stands still. */
+const MOST_REFRESH_MS = 32_000;
 
 export interface ManagedWindowNeeds extends Pick<RendererGuardNeeds, 'clock' | 'log'> {
   desktop: Pick<Desktop, 'openOutput' | 'hasGraphicsCard'>;
@@ -33,6 +35,8 @@ export class ManagedWindow {
   /** Not taken because a video was starting. */
   #pictureOwed = false;
   #pictureAt: number;
+  /** Grows while the pictures are all the same: each costs a tenth of a second of the processor. */
+  #refreshMs = REFRESH_MS;
   #stopSettling: Stop = () => {};
 
   constructor(output: Output, display: DisplayInfo | null, needs: ManagedWindowNeeds) {
@@ -107,14 +111,18 @@ export class ManagedWindow {
   tick(stalled: boolean): void {
     this.guard.tick(stalled);
     // A capture would make a playing video stutter.
-    const due = this.#needs.clock.now() - this.#pictureAt > REFRESH_MS && this.#video === 'none';
+    const due = this.#needs.clock.now() - this.#pictureAt > this.#refreshMs && this.#video === 'none';
     if (due && !stalled) void this.#takePicture({ frozen: false });
   }
 
   /** What the page shows is changing: a picture is taken when it has. */
   settlePicture(): void {
     this.#stopSettling();
-    this.#stopSettling = this.#needs.clock.after(SETTLE_MS, () => void this.#takePicture({ frozen: false }));
+    this.#stopSettling = this.#needs.clock.after(SETTLE_MS, async () => {
+      await this.#takePicture({ frozen: false });
+      // On a busy computer it may have come too early and still be the one from before.
+      this.#refreshMs = REFRESH_MS;
+    });
   }
 
   close(): void {
@@ -150,7 +158,9 @@ export class ManagedWindow {
     }
     this.#pictureAt = this.#needs.clock.now();
     const picture = await this.#window.capture();
-    if (picture && isGood()) this.#window.hold(picture);
+    if (!picture || !isGood()) return;
+    const isNew = this.#window.hold(picture);
+    this.#refreshMs = isNew ? REFRESH_MS : Math.min(2 * this.#refreshMs, MOST_REFRESH_MS);
   }
 }
 

@@ -128,6 +128,19 @@ test('the last good picture is at most a change or four seconds old', async () =
   expect(hall().held).not.toBe(second);
 });
 
+test('a screen that stands still is left in peace until it changes', async () => {
+  openHall();
+  hall().isStill = true;
+  await beat(60_000);
+  expect(hall().captures).toBeLessThan(6);
+
+  hall().isStill = false;
+  windows.pushLayers();
+  const before = hall().captures;
+  await beat(10_000);
+  expect(hall().captures - before).toBe(3);
+});
+
 test('no picture is taken of a video that starts, and one when it plays', async () => {
   openHall();
   await beat(10_000, 'starting');

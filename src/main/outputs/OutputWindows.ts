@@ -122,7 +122,11 @@ export class OutputWindows {
   }
 
   sendCaption(line: CaptionLine): void {
-    for (const [id, { page }] of this.#windows) if (this.#captioned.has(id)) page.send(IPC.caption, line);
+    for (const [id, window] of this.#windows) {
+      if (!this.#captioned.has(id)) continue;
+      window.page.send(IPC.caption, line);
+      window.settlePicture();
+    }
   }
 
   closeAll(): void {

@@ -5,7 +5,7 @@ import { openSurface } from './openSurface.ts';
 
 const STATS_EVERY_MS = 1000;
 /** While nothing moves. */
-const IDLE_STATS_EVERY_MS = 10_000;
+const IDLE_STATS_EVERY_MS = 60_000;
 
 const post = (report: CompositorReport) => postMessage(report);
 const reportError = (message: string) => post({ type: 'error', message });
