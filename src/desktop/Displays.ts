@@ -3,7 +3,7 @@ import type { Protocol } from 'devtools-protocol';
 import type { Display } from './desktop.ts';
 import { changesOf, type KnownDisplay, recogniseDisplays } from './recogniseDisplays.ts';
 
-const LOOK_EVERY_MS = 250;
+const LOOK_EVERY_MS = 100;
 
 export interface DisplaysNeeds {
   /** Where the displays of earlier runs are remembered. */

@@ -4,7 +4,7 @@ import type { Rect, Size, WindowEvents } from './desktop.ts';
 import type { Events } from './Events.ts';
 import type { Session } from './Session.ts';
 
-const LOOK_EVERY_MS = 500;
+const LOOK_EVERY_MS = 250;
 
 /** Where a window belongs; without `at` the system finds a place for it. */
 export interface Area {
