@@ -92,6 +92,8 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
       </div>
       <textarea
         className="field"
+        // biome-ignore lint/a11y/noAutofocus: a section without words has just been added to write into it
+        autoFocus={!text}
         rows={rows}
         aria-label={t('songEditor.lyricsOf', { label })}
         value={text}
