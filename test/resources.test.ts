@@ -111,6 +111,8 @@ test('song files come in, and what could not be read is told', async () => {
   await page.getByRole('button', { name: 'Delete Rest' }).click();
   await page.getByRole('alertdialog', { name: 'Delete "Rest"? You can undo this.' }).getByRole('button', { name: 'Yes' }).click();
   await song(page, 'Rest').waitFor({ state: 'detached' });
+  // The next arrow key moves on in the list, not on the screens.
+  await expect.poll(() => song(page, 'Santo, santo, santo').evaluate((row) => row === document.activeElement)).toBe(true);
 });
 
 test('a song made of pasted lyrics is found, sung in a service and edited; undo takes each step back', async () => {

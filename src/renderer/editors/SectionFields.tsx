@@ -94,6 +94,7 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
         className="field"
         // biome-ignore lint/a11y/noAutofocus: a section without words has just been added to write into it
         autoFocus={!text}
+        dir="auto"
         rows={rows}
         aria-label={t('songEditor.lyricsOf', { label })}
         value={text}
@@ -186,6 +187,7 @@ const SecondText = ({ name, className, rows, text, autoFocus, onChange, children
       className={`field ${className}`}
       // biome-ignore lint/a11y/noAutofocus: only when the operator has opened it
       autoFocus={autoFocus}
+      dir="auto"
       rows={rows}
       aria-label={name}
       value={text}
