@@ -21,7 +21,7 @@ const song = (page: Page, title: string) =>
 const preview = (page: Page) => page.evaluate(async () => (await orv.getShow()).preview?.item.title ?? null);
 const live = (page: Page) => page.evaluate(async () => (await orv.getShow()).live?.item.title ?? null);
 const service = (page: Page) => page.evaluate(async () => (await orv.getState()).service?.items.map(({ title }) => title) ?? []);
-const says = (page: Page, text: string) => page.getByRole('status').getByText(text).waitFor();
+const says = (page: Page, text: string | RegExp) => page.getByRole('status').getByText(text).waitFor();
 
 test('a song is found by its words, previewed by a click, sent live by two', async () => {
   const { page } = await openChurchStudio();
@@ -111,6 +111,8 @@ test('song files come in, and what could not be read is told', async () => {
   await page.getByRole('button', { name: 'Delete Rest' }).click();
   await page.getByRole('alertdialog', { name: 'Delete "Rest"? You can undo this.' }).getByRole('button', { name: 'Yes' }).click();
   await song(page, 'Rest').waitFor({ state: 'detached' });
+  // The next arrow key moves on in the list, not on the screens.
+  await expect.poll(() => song(page, 'Santo, santo, santo').evaluate((row) => row === document.activeElement)).toBe(true);
 });
 
 test('a song made of pasted lyrics is found, sung in a service and edited; undo takes each step back', async () => {
@@ -128,6 +130,8 @@ test('a song made of pasted lyrics is found, sung in a service and edited; undo 
   await editor.getByRole('button', { name: 'Split into sections' }).click();
   await says(page, 'Split into 3 sections');
   await slide('Chorus, 4 of 4: Abide with me').waitFor();
+  // The button has gone, and the dialog still hears keys.
+  expect(await editor.evaluate((dialog) => dialog.contains(document.activeElement))).toBe(true);
 
   // The title was found as well. A section that gets another name keeps its places in the song.
   await field('Section 2 label').fill('Refrain');
@@ -197,4 +201,23 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
   await says(page, '1 file deleted from the library');
   await page.keyboard.press('Control+z');
   await file('Baptism.webm, video, 0:06').waitFor();
+});
+
+test('files that nothing shows are found and deleted, and what a service shows stays', async () => {
+  const { page } = await openChurchStudio();
+  await page.evaluate((paths) => orv.media.import(paths), [fixture('lake.jpg'), fixture('bell.ogg')]);
+  await page.evaluate(async () => orv.media.remove((await orv.media.list('bell'))[0]?.id ?? ''));
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Library', exact: true }).click();
+  await page.getByRole('button', { name: 'Clean up unlinked media…' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Clean up unlinked media' });
+  await dialog.getByText('5 KB recoverable from 1 file').waitFor();
+  await dialog.getByRole('checkbox', { name: 'lake.jpg' }).check();
+  await dialog.getByRole('button', { name: 'Delete selected' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await says(page, /^Removed 2 files/);
+  await expect.poll(() => dialog.getByText('None.').count()).toBe(2);
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog', { name: 'Settings' }).getByRole('button', { name: 'Clean up unlinked media…' }).waitFor();
 });

@@ -72,7 +72,7 @@ test('a service of sixty rows: a click previews, a double click goes live, secti
   // Arrow keys go through the rows that are seen, and never step the show.
   await row('Part 2').focus();
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowLeft']) await page.keyboard.press(key);
-  expect(await focused()).toBe('Section: Part 3, collapsed');
+  await expect.poll(focused).toBe('Section: Part 3, collapsed');
   await page.keyboard.press('Enter');
   await expect.poll(show).toEqual(['3.1', '2.3']);
   await hears('Part 3 in Preview');

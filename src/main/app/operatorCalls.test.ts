@@ -162,7 +162,7 @@ test('files come into the library, are named, shown and taken out again', async 
   await orv.media.removeMany([rain.id]);
   expect(state().service?.items).toMatchObject([{ missing: true }]);
   const { orphans, unused } = await orv.cleanup.scan();
-  expect([orphans.map(({ size }) => size), unused]).toEqual([[3], []]);
+  expect([orphans.map(({ sizeBytes }) => sizeBytes), unused]).toEqual([[3], []]);
   expect(
     await orv.cleanup.remove(
       orphans.map(({ path }) => path),

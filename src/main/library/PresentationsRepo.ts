@@ -3,6 +3,7 @@ import type { Database } from 'better-sqlite3';
 import { partOf } from '../../shared/library/cleaning.ts';
 import type { Presentation, PresentationSummary } from '../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../shared/library/slideDocs.ts';
+import { byTitle } from './byTitle.ts';
 import { nameFilter } from './nameFilter.ts';
 
 interface PresentationRow {
@@ -63,7 +64,7 @@ export class PresentationsRepo {
 
   /** Those with the query in their title, by title. */
   list(query = '', limit = 500): PresentationSummary[] {
-    return this.#sql.list.all(nameFilter(query), limit);
+    return this.#sql.list.all(nameFilter(query), limit).sort(byTitle);
   }
 
   /** What the service list says of it, without reading its slides. */

@@ -48,13 +48,13 @@ test('a song comes back as it was stored, and a shorter one leaves nothing of th
 test('songs are found while their words are typed, by title first', () => {
   songs.put(song('a', 'be still', 'Grâce à Dieu'));
   songs.put(song('b', 'Grace Alone', 'Nothing'));
-  songs.put(song('c', 'Anchor', 'grace upon', 'GRACE'));
+  songs.put(song('c', 'Éternel', 'grace upon', 'GRACE'));
   songs.put(song('d', '???', ''));
 
   expect([found('grace'), found('grace', 1)]).toEqual([['b', 'c', 'a'], ['b']]);
   expect([found('Grâce alo'), found('alo grace'), found('al grace')]).toEqual([['b'], [], []]);
   expect([found(' +grace* -"upon" ('), found('don\0t'), found('AND'), found('title:grace')]).toEqual([['c'], [], [], []]);
-  expect([found('('), found('* - +'), found('')]).toEqual(Array(3).fill(['d', 'c', 'a', 'b']));
+  expect([found('('), found('* - +'), found('')]).toEqual(Array(3).fill(['d', 'a', 'c', 'b']));
 });
 
 test('sections of an older version are completed', () => {

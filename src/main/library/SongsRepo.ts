@@ -2,6 +2,7 @@ import type { Database } from 'better-sqlite3';
 import { cleanChoice, partOf } from '../../shared/library/cleaning.ts';
 import { playOrder, SECTION_TYPES, type Song, type SongDraft, type SongSection, type SongSummary } from '../../shared/library/songs.ts';
 import { splitPages } from '../../shared/show/songPages.ts';
+import { byTitle } from './byTitle.ts';
 import { SongIndex } from './SongIndex.ts';
 import { songQuery } from './songQuery.ts';
 
@@ -80,7 +81,7 @@ export class SongsRepo {
   /** The best hits first; all songs by title when there is nothing to search for. */
   list(typed = '', limit = 500): SongSummary[] {
     const query = songQuery(typed);
-    const rows = query === null ? this.#sql.list.all(limit) : this.#sql.search.all(query, limit);
+    const rows = query === null ? this.#sql.list.all(limit).sort(byTitle) : this.#sql.search.all(query, limit);
     return rows.map(({ id, title, author, ccli_number, text }) => ({
       id,
       title,

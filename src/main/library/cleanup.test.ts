@@ -99,8 +99,8 @@ test('the clean-up removes only what still belongs to nothing, and into the tras
 
   const scan = await scanCleanup(needs);
   expect(scan.orphans).toEqual([
-    { path: adopted, name: 'adopted.png', size: 17 },
-    { path: orphan, name: join('sub', 'orphan.png'), size: 3 },
+    { path: adopted, fileName: 'adopted.png', sizeBytes: 17 },
+    { path: orphan, fileName: join('sub', 'orphan.png'), sizeBytes: 3 },
   ]);
   expect(scan.unused.map(({ id }) => id)).toEqual([unused]);
 

@@ -21,8 +21,10 @@ export async function scanCleanup({ media, usedIds, keptPaths }: CleanupNeeds): 
   const orphans = files.filter(({ path }) => !known.has(comparable(path)) && !path.endsWith('.part'));
   const used = usedIds();
   const unused = media.list('', null, -1).filter(({ id }) => !used.has(id));
-  return { orphans: orphans.sort((a, b) => b.size - a.size), unused: unused.sort((a, b) => b.sizeBytes - a.sizeBytes) };
+  return { orphans: orphans.sort(largestFirst), unused: unused.sort(largestFirst) };
 }
+
+const largestFirst = (a: { sizeBytes: number }, b: { sizeBytes: number }): number => b.sizeBytes - a.sizeBytes;
 
 /** Removes what was chosen and still belongs to nothing. It cannot be undone, but the files wait in the trash. */
 export async function removeCleanup(needs: CleanupNeeds, paths: readonly string[], ids: readonly string[]): Promise<Removed> {
@@ -39,8 +41,8 @@ export async function removeCleanup(needs: CleanupNeeds, paths: readonly string[
   // A file that cannot be moved is found again as one that nothing describes.
   for (const path of left) await discard(path).catch(() => {});
 
-  const sizes = [...files.map(({ size }) => size), ...items.map(({ sizeBytes }) => sizeBytes)];
-  return { removed: sizes.length, bytes: sizes.reduce((sum, size) => sum + size, 0) };
+  const removed = [...files, ...items];
+  return { removed: removed.length, bytes: removed.reduce((sum, { sizeBytes }) => sum + sizeBytes, 0) };
 }
 
 /** As some systems see it, a path means the same in capitals. */
@@ -55,7 +57,7 @@ async function filesIn(folder: string): Promise<OrphanFile[]> {
         if (entry.isDirectory()) return read(path);
         if (!entry.isFile()) return [];
         const { size } = await stat(path).catch(() => ({ size: 0 }));
-        return [{ path, name: relative(folder, path), size }];
+        return [{ path, fileName: relative(folder, path), sizeBytes: size }];
       }),
     );
     return found.flat();

@@ -74,7 +74,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
         {parts(t(KINDS[kind]), formatBytes(sizeBytes, t), width !== null && `${width}×${height}`, formatDuration(durationMs))}
       </p>
       {kind === 'image' ? (
-        <img className={styles.picture} src={address} alt="" />
+        <img className={styles.picture} src={address} alt="" onError={({ currentTarget }) => currentTarget.removeAttribute('src')} />
       ) : (
         <Player ref={player} className={styles[kind]} src={address} crossOrigin="anonymous" controls />
       )}

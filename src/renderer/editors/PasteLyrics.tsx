@@ -42,6 +42,7 @@ export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
         className="field"
         // biome-ignore lint/a11y/noAutofocus: it has just been opened to paste into it
         autoFocus
+        dir="auto"
         rows={8}
         aria-label={t('songEditor.pastedLyrics')}
         placeholder={t('songEditor.pastePlaceholder')}

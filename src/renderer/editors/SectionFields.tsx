@@ -1,4 +1,4 @@
-import type { KeyboardEvent, ReactNode } from 'react';
+import { type KeyboardEvent, type ReactNode, useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
 import { moveDelta } from '../shell/lists/reorder.ts';
@@ -16,6 +16,8 @@ interface SectionFieldsProps {
   onRemove: () => void;
 }
 
+type SecondField = 'translation' | 'chords';
+
 const LEAST_ROWS = 3;
 const MOST_ROWS = 12;
 
@@ -23,7 +25,12 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
   const t = useT();
   const { label, type, text, translation, chords } = section;
   const rows = Math.min(MOST_ROWS, Math.max(LEAST_ROWS, text.split('\n').length + 1));
-  const without = (field: 'translation' | 'chords') => {
+  const [opened, setOpened] = useState<SecondField>();
+  const open = (field: SecondField, words: string) => {
+    setOpened(field);
+    onChange({ ...section, [field]: words });
+  };
+  const without = (field: SecondField) => {
     const { [field]: _removed, ...rest } = section;
     onChange(rest);
   };
@@ -85,6 +92,9 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
       </div>
       <textarea
         className="field"
+        // biome-ignore lint/a11y/noAutofocus: a section without words has just been added to write into it
+        autoFocus={!text}
+        dir="auto"
         rows={rows}
         aria-label={t('songEditor.lyricsOf', { label })}
         value={text}
@@ -96,6 +106,7 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
           className={styles.translation}
           rows={rows}
           text={translation}
+          autoFocus={opened === 'translation'}
           onChange={(typed) => onChange({ ...section, translation: typed })}
         >
           <span className={styles.hint} title={t('songEditor.translationHint')}>
@@ -112,6 +123,7 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
           className={styles.chords}
           rows={rows}
           text={chords}
+          autoFocus={opened === 'chords'}
           onChange={(typed) => onChange({ ...section, chords: typed })}
         >
           <span className={styles.hint}>{t('songEditor.chordsHint')}</span>
@@ -136,7 +148,7 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
       {(translation === undefined || chords === undefined) && (
         <div className={styles.more}>
           {translation === undefined && (
-            <button type="button" className="button quiet small" onClick={() => onChange({ ...section, translation: '' })}>
+            <button type="button" className="button quiet small" onClick={() => open('translation', '')}>
               {t('songEditor.addTranslation')}
             </button>
           )}
@@ -145,7 +157,7 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
               type="button"
               className="button quiet small"
               aria-label={t('songEditor.addChordsTo', { label })}
-              onClick={() => onChange({ ...section, chords: text })}
+              onClick={() => open('chords', text)}
             >
               {t('songEditor.addChords')}
             </button>
@@ -161,16 +173,21 @@ interface SecondTextProps {
   className: string | undefined;
   rows: number;
   text: string;
+  /** It has just been opened to write into it. */
+  autoFocus: boolean;
   onChange: (text: string) => void;
   /** Over the field: what it is for, and a button that removes it. */
   children: ReactNode;
 }
 
-const SecondText = ({ name, className, rows, text, onChange, children }: SecondTextProps) => (
+const SecondText = ({ name, className, rows, text, autoFocus, onChange, children }: SecondTextProps) => (
   <>
     <div className={styles.head}>{children}</div>
     <textarea
       className={`field ${className}`}
+      // biome-ignore lint/a11y/noAutofocus: only when the operator has opened it
+      autoFocus={autoFocus}
+      dir="auto"
       rows={rows}
       aria-label={name}
       value={text}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { CleanupDialog } from '../dialogs/CleanupDialog.tsx';
 import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
 import { ItemDialog } from '../dialogs/ItemDialog.tsx';
@@ -53,7 +54,7 @@ export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => 
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
   stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
-  cleanup: () => <NotYetDialog title="cleanup.title" onClose={backToSettings('library')} />,
+  cleanup: () => <CleanupDialog onClose={backToSettings('library')} />,
   backups: () => <NotYetDialog title="backups.title" onClose={close} />,
   bibleLibrary: () => <NotYetDialog title="bibleLibrary.title" onClose={close} />,
   notes: () => <NotYetDialog title="notes.title" onClose={close} />,

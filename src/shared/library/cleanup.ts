@@ -3,9 +3,9 @@ import type { MediaItem } from './media.ts';
 /** A file that no record of the library describes. */
 export interface OrphanFile {
   path: string;
-  /** Within the media folder. */
-  name: string;
-  size: number;
+  /** With the folders that lead to it in the media folder. */
+  fileName: string;
+  sizeBytes: number;
 }
 
 /** What can be removed. Both with the largest first. */

@@ -11,7 +11,7 @@ const NONE: MediaItem[] = [];
 /** Only pages can decode pictures and films: this measures what has come into the library, one file after the other. */
 export function useMediaProbe(): void {
   const files = useQuery(() => orv.media.list(), [], NONE);
-  /** Each file is tried once while the studio is open. */
+  /** Each file is tried once while the studio is open, or once more when it was missing. */
   const tried = useRef(new Set<string>());
   const missing = useRef(new Set<string>());
 
@@ -19,6 +19,7 @@ export function useMediaProbe(): void {
     const arrived = files.filter((file) => !file.missing && missing.current.has(file.id));
     if (arrived.length > 0) {
       askAgain(arrived.map(({ id }) => id));
+      for (const { id } of arrived) tried.current.delete(id);
       retryThumbnails();
     }
     missing.current = new Set(files.filter((file) => file.missing).map(({ id }) => id));

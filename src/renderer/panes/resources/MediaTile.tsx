@@ -85,9 +85,10 @@ function statusOf({ t, transfer, resource }: MediaTileProps): { text: string; fa
   return downloading ? { text: t('mediaPane.downloading'), failed: false } : { text: t('mediaPane.fileMissing'), failed: true };
 }
 
-function Picture({ file: { kind, url, thumbUrl, missing } }: { file: MediaItem }) {
+function Picture({ file: { kind, url, thumbUrl, missing, width } }: { file: MediaItem }) {
   const [unread, setUnread] = useState<string>();
-  const address = thumbUrl ?? (kind === 'image' && !missing ? url : null);
+  // One that is not measured yet soon has a thumbnail: dozens of photos in full size would hold up the studio until then.
+  const address = thumbUrl ?? (kind === 'image' && !missing && width !== null ? url : null);
   if (!address || address === unread) return <Icon name={kind} className={styles.sign} />;
   return <img src={pageAddress(address)} alt="" loading="lazy" decoding="async" draggable={false} onError={() => setUnread(address)} />;
 }

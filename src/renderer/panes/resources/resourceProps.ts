@@ -1,4 +1,4 @@
-import type { KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
+import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import { addAllToService, addToService } from '../../shell/addToService.ts';
 import { ctrlOf, type Modifiers } from '../../shell/keys.ts';
@@ -58,6 +58,9 @@ export function resourceProps<Shown extends Resource>({ resources, roving, selec
   }
 
   return {
+    // Also by a button of the row: the keys go on from there.
+    onFocus: onRow((_event: FocusEvent, resource) => roving.setActive(resources.indexOf(resource))),
+
     onClick: onRow((event: MouseEvent, { id, draft }, itself) => {
       if (!itself || event.detail > 1 || justDropped() || selection?.click(event, id)) return;
       void act(() => orv.show.preview({ draft }));

@@ -111,7 +111,6 @@ export function ServiceList({ items, selection, right }: ServiceListProps) {
           onPointerDown={pointerDown}
           onKeyDown={press}
           onFocus={focus.onFocus}
-          onBlur={focus.onBlur}
         >
           {items.map((view, position) => {
             const { id, type } = view.item;

@@ -1,19 +1,11 @@
-import { type FocusEvent, type RefObject, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { type FocusEvent, type RefObject, useCallback, useState } from 'react';
 import { useRoving } from '../../shell/lists/useRoving.ts';
 
-/** The keyboard's place in the list. It goes wherever its row goes, and to the next row when that one leaves. */
+/** The keyboard's place in the list. It goes wherever its row goes. */
 export function useRowFocus(list: RefObject<HTMLElement | null>, visible: readonly string[]) {
   const [focused, setFocused] = useState<string | null>(null);
   const place = visible.indexOf(focused ?? '');
   const roving = useRoving(visible.length, place === -1 ? null : place);
-  const inList = useRef(false);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when rows come and go
-  useLayoutEffect(() => {
-    // Without a place of its own, the next arrow key would step the show.
-    if (inList.current && document.activeElement === document.body) roving.focusItem(roving.active);
-  }, [visible]);
-
   const ref = useCallback(
     (element: HTMLElement | null) => {
       list.current = element;
@@ -31,11 +23,7 @@ export function useRowFocus(list: RefObject<HTMLElement | null>, visible: readon
       if (row?.contains(document.activeElement)) row.scrollIntoView({ block: 'nearest' });
     },
     onFocus({ target }: FocusEvent) {
-      inList.current = true;
       setFocused(target.closest<HTMLElement>('[data-item]')?.dataset.item ?? null);
-    },
-    onBlur({ relatedTarget, currentTarget }: FocusEvent) {
-      inList.current = relatedTarget instanceof Node && currentTarget.contains(relatedTarget);
     },
   };
 }

@@ -1,4 +1,4 @@
-import { type FocusEvent, useCallback, useRef, useState } from 'react';
+import { type FocusEvent, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { KeyPress } from '../keys.ts';
 import { type Orientation, rovingIndex } from './rovingIndex.ts';
 
@@ -39,6 +39,12 @@ export function useRoving(count: number, selected: number | null = null, orienta
     item?.focus({ preventScroll: true });
     item?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }
+
+  const hadFocus = container.current?.contains(document.activeElement);
+  useLayoutEffect(() => {
+    // The item that had it has left. Without a place of its own, the next arrow key would step the show.
+    if (hadFocus && document.activeElement === document.body) focusItem(active);
+  });
 
   const ref = useCallback((element: HTMLElement | null) => {
     container.current = element;

@@ -40,6 +40,18 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
     };
   }, []);
 
+  // What had the focus may go when it has done its work, or be disabled: the dialog would hear no more keys.
+  useEffect(() => {
+    const dialog = frame.current;
+    if (!topmost || !dialog) return;
+    const watch = new MutationObserver(() => {
+      const { activeElement } = document;
+      if (activeElement === document.body || activeElement?.matches(':disabled')) dialog.focus({ preventScroll: true });
+    });
+    watch.observe(dialog, { subtree: true, childList: true, attributeFilter: ['disabled'] });
+    return () => watch.disconnect();
+  }, [topmost]);
+
   useEffect(() => {
     if (!topmost) return;
     function hear(event: KeyboardEvent) {
