@@ -32,10 +32,12 @@ export interface ScreensWanted {
   media(id: string): string | Promise<string>;
   /** The folder of the pages: those of the program, if nothing is said. */
   pages?: string;
+  /** More for the browser. */
+  switches?: string[];
 }
 
 /** Output pages as they run in the program, in real windows on displays of their own. Whoever opens them plays the main process. */
-export async function openScreens({ sizes, media, pages: folderOfPages = here('dist/renderer') }: ScreensWanted) {
+export async function openScreens({ sizes, media, pages: folderOfPages = here('dist/renderer'), switches = [] }: ScreensWanted) {
   const displays = await startDisplays({ displays: 1, ground: '#ff00ff' });
   for (const [n, size] of sizes.entries()) await displays.plug(n + 1, size);
   process.env.DISPLAY = displays.display;
@@ -54,7 +56,7 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
     crashes: join(folder, 'crashes'),
     bridge: here('dist/shell/bridge.js'),
     environment: process.env,
-    switches: [],
+    switches,
     development: false,
     log: (level, line) => console.log(level, line),
     onEnd: ended,
@@ -69,8 +71,8 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
     desktop.onMessage(channel, (from, ...values) => shownBy(from).told.push({ at: Date.now(), channel, values }));
   }
 
-  /** A full-screen output on a display, counted from 1 for the first of `sizes`. */
-  function open(n: number, first: Partial<OutputLayers> = {}) {
+  /** A full-screen output on a display, counted from 1 for the first of `sizes`. It draws as the program would here, if nothing is said. */
+  function open(n: number, first: Partial<OutputLayers> = {}, canvas2d = !desktop.hasGraphicsCard) {
     const display = desktop.displays()[n];
     if (!display) throw new Error(`There is no display ${n}`);
     const window = desktop.openOutput({ id: `on-${n}`, title: 'Output', place: { fullScreenOn: display.id } });
@@ -78,7 +80,7 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
     const load = () => {
       const page = window.load({
         file: 'outputs/index.html',
-        query: { output: `on-${n}`, ...(!desktop.hasGraphicsCard && { canvas2d: '1' }) },
+        query: { output: `on-${n}`, ...(canvas2d && { canvas2d: '1' }) },
       });
       pages.set(page.id, shown);
       return page;

@@ -4,7 +4,9 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { mediaUrl } from '../src/shared/library/mediaUrl.ts';
-import { emptyLayers, type OutputContent } from '../src/shared/show/layers.ts';
+import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
+import { emptyLayers, type OutputContent, type OutputLayers } from '../src/shared/show/layers.ts';
+import { textSlide } from '../src/shared/show/textSlides.ts';
 import { makeFilm } from './makeFilm.ts';
 import { openScreens } from './openScreens.ts';
 import { watchFrames } from './rig/watchFrames.ts';
@@ -26,7 +28,12 @@ beforeAll(async () => {
   // A second is 25 steps brighter than the one before.
   makeFilm(file('dawn.webm'), "color=black:s=320x180:r=30:d=8,format=gray,geq=lum='40+25*T'");
   screens = await openScreens({
-    sizes: [{ width: 1280, height: 720 }],
+    sizes: [
+      { width: 1280, height: 720 },
+      { width: 1280, height: 720 },
+    ],
+    // Plays a graphics card.
+    switches: ['--enable-unsafe-swiftshader'],
     async media(id) {
       if (id.startsWith('slow')) await new Promise((resolve) => setTimeout(resolve, slowMs));
       return file(id.replace(/^slow-/, '').replace('-', '.'));
@@ -124,4 +131,25 @@ test('a layer that cannot be shown is cleared alone, and the log says why', asyn
   screen.push({ logo: image('missing-png') });
   await display.shown(BLUE);
   expect(told(IPC.logError, since).map(({ values }) => values[0])).toEqual(['Could not show image on logo: HTTP 404']);
+});
+
+test('a graphics card draws the same picture as a plain canvas', async () => {
+  const layers: Partial<OutputLayers> = {
+    ...emptyLayers(),
+    background: { kind: 'color', color: BLUE },
+    slide: { kind: 'slide', slide: textSlide(DEFAULT_THEME_DEF, 'Streams of mercy, never ceasing', null) },
+    lowerThird: { kind: 'text', text: 'Ana Ruiz\nGuest speaker' },
+    messages: { kind: 'message', text: 'The blue car', style: 'banner', targets: 'all' },
+  };
+  const card = screens.open(2, layers, false);
+  screen.push(layers);
+  const [flat, drawn] = await Promise.all(
+    [screen, card].map(async ({ area }) => {
+      const display = await watchFrames(screens.display, area);
+      await display.showsSome('#ffffff');
+      return display.still();
+    }),
+  );
+  expect(card.told.filter(({ channel }) => channel === IPC.logError)).toEqual([]);
+  expect(drawn?.equals(flat ?? Buffer.alloc(0))).toBe(true);
 });

@@ -36,6 +36,7 @@ export function showCaptions({ getCaptions, onCaption, logError }: Pick<OrvOutpu
 
 function paragraph({ text, final }: CaptionLine): HTMLElement {
   const line = document.createElement('p');
+  line.dir = 'auto';
   line.textContent = text;
   line.classList.toggle('partial', !final);
   return line;

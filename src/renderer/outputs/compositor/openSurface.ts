@@ -13,7 +13,8 @@ interface Opened {
 export function openSurface(canvas: OffscreenCanvas, canvas2d: boolean): Opened {
   const gl = !canvas2d && canvas.getContext('webgl2', { alpha: true, antialias: false, premultipliedAlpha: true, desynchronized: true });
   if (gl) return { surface: new GpuSurface(gl), renderer: 'webgl2', reason: null };
-  const pen = canvas.getContext('2d', { alpha: true, desynchronized: true });
+  // Drawn on by this process alone: otherwise the browser keeps every picture that was ever drawn, a megabyte or two each.
+  const pen = canvas.getContext('2d', { alpha: true, willReadFrequently: true });
   if (!pen) throw new Error('This screen can draw neither with WebGL2 nor with a 2D canvas');
   return { surface: new FlatSurface(pen), renderer: 'canvas2d', reason: canvas2d ? 'asked for' : 'WebGL2 is not available' };
 }

@@ -1,6 +1,7 @@
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThirdStyle } from '../../../shared/library/lowerThirds.ts';
 import { SANS } from '../../../shared/library/themes.ts';
 import type { Pen, Ruler } from './Pen.ts';
+import { directionOf } from './textStyle.ts';
 
 const FONT = `"${SANS}", "Inter Tight", system-ui, sans-serif`;
 const TITLE_WEIGHT = 700;
@@ -69,6 +70,7 @@ export function drawLowerThird(
     pen.shadowOffsetY = 0.05 * titleSize;
   }
   const inside = { left: x + 3 * u, center: x + w / 2, right: x + w - 3 * u }[style.align];
+  pen.direction = directionOf(text);
   pen.textAlign = style.align;
   pen.textBaseline = 'alphabetic';
   pen.fillStyle = style.text;

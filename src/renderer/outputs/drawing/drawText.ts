@@ -4,7 +4,7 @@ import type { DrawnElement } from '../../../shared/show/drawnSlides.ts';
 import { layoutText } from './layoutText.ts';
 import { onSlide } from './onSlide.ts';
 import type { Pen } from './Pen.ts';
-import { fontFor } from './textStyle.ts';
+import { directionOf, fontFor } from './textStyle.ts';
 
 type TextElement = Extract<DrawnElement, { type: 'text' }>;
 
@@ -33,6 +33,7 @@ export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text
 
     pen.font = fontFor(style, fontSize);
     pen.letterSpacing = `${(style.letterSpacing ?? 0) / shrunk}px`;
+    pen.direction = directionOf(text);
     pen.textAlign = align;
     pen.textBaseline = 'middle';
     pen.fillStyle = style.color;

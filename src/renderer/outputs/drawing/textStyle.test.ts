@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
-import { caseText, fontFor } from './textStyle.ts';
+import { caseText, directionOf, fontFor } from './textStyle.ts';
 
 test.each([
   [
@@ -24,4 +24,13 @@ test.each([
   [{ fontFamily: '8-bit "Arcade", 900px \\' }, '700 48px "8-bit Arcade, 900px "'],
 ])('a style with %j asks for %s', (style, font) => {
   expect(fontFor({ ...DEFAULT_THEME_DEF.text, ...style }, 48)).toBe(`${font}, "Inter Tight Variable", system-ui, sans-serif`);
+});
+
+test.each([
+  ['“Amen”, said he: אמן', 'ltr'],
+  ['3:16 (הללויה!)', 'rtl'],
+  ['«كَانَ» is a word', 'rtl'],
+  ['…', 'ltr'],
+])('%j is read %s', (text, direction) => {
+  expect(directionOf(text)).toBe(direction);
 });

@@ -17,6 +17,9 @@ export function caseText(text: string, { textCase, uppercase }: Pick<WordStyle, 
   }
 }
 
+/** By its first letter, as readers expect it: it says on which side of the words their marks stand. A canvas takes all for left to right. */
+export const directionOf = (text: string): 'ltr' | 'rtl' => (/^\P{L}*[\p{sc=Hebr}\p{sc=Arab}\p{sc=Syrc}]/u.test(text) ? 'rtl' : 'ltr');
+
 /** As a canvas takes it. What the family lacks, or all of it while it is missing, comes from the program's own font. */
 export function fontFor({ fontFamily, weight, bold, italic }: WordStyle, size: number): string {
   // One wrong name would make the canvas keep the font of the text before.

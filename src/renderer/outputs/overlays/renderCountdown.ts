@@ -1,3 +1,4 @@
+import { directionOf } from '../drawing/textStyle.ts';
 import { bitmapOf, DISPLAY, INK, SANS, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 
@@ -6,6 +7,7 @@ export function renderCountdown(label: string, time: string, screen: Screen): Pr
   const { width, height } = screen;
   const u = height / 100;
   return bitmapOf(screen, (pen) => {
+    pen.direction = directionOf(label);
     pen.textAlign = 'center';
     pen.textBaseline = 'middle';
     pen.fillStyle = INK;

@@ -4,6 +4,7 @@ import type { LayerId } from '../../../shared/show/layers.ts';
 import { drawLowerThird } from '../drawing/drawLowerThird.ts';
 import { wrap } from '../drawing/layoutText.ts';
 import type { Pen } from '../drawing/Pen.ts';
+import { directionOf } from '../drawing/textStyle.ts';
 import { BAND, bitmapOf, INK, type Screen, wordFont } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 
@@ -14,6 +15,7 @@ const PANEL = 'rgba(6, 5, 13, 0.86)';
 export function renderText(layer: LayerId, text: string, screen: Screen, style?: LowerThirdStyle): Promise<ImageBitmap> {
   const { width, height } = screen;
   return bitmapOf(screen, (pen) => {
+    pen.direction = directionOf(text);
     if (layer === 'props') drawCorner(pen, text, screen);
     else if (layer === 'lowerThird') drawLowerThird(pen, text, style ?? DEFAULT_LOWER_THIRD_STYLE, width, height);
     else if (layer === 'messages') drawBanner(pen, text, screen);

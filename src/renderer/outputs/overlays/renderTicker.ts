@@ -1,3 +1,4 @@
+import { directionOf } from '../drawing/textStyle.ts';
 import { BAND, bitmapOf, type Screen, wordFont } from './bitmaps.ts';
 
 /** A band across the top, and the words that run over it. */
@@ -14,6 +15,8 @@ export async function renderTicker(text: string, screen: Screen): Promise<{ band
   });
   const strip = await bitmapOf({ width, height }, (pen) => {
     pen.font = wordFont(size);
+    pen.direction = directionOf(text);
+    pen.textAlign = 'left';
     pen.textBaseline = 'middle';
     pen.fillStyle = BAND.ink;
     pen.fillText(text, 6 * u, height / 2);
