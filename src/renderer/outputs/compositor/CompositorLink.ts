@@ -36,13 +36,8 @@ export class CompositorLink {
     this.#post({ type: 'init', canvas: surface, ...size(), canvas2d }, [surface]);
   }
 
-  /**
-   * Closes the source's bitmaps. The worker gets copies: of a bitmap that is handed over, the browser never frees the memory in a page that lies
-   * in a frame of another site, as outputs do. That was 2 GB after a thousand slides.
-   */
   set(layer: LayerId, source: Source, how: Omit<SetLayer, 'type' | 'layer' | 'source'>): void {
-    this.#post({ type: 'set', layer, source, ...how });
-    for (const bitmap of bitmapsOf(source)) bitmap.close();
+    this.#post({ type: 'set', layer, source, ...how }, bitmapsOf(source));
   }
 
   clear(layer: LayerId, transition: Transition): void {

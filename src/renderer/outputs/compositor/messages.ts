@@ -15,7 +15,7 @@ export interface Part {
   pivot: Point;
 }
 
-/** What a layer shows. Bitmaps are premultiplied. */
+/** What a layer shows. Bitmaps are premultiplied and handed over. */
 export type Source =
   /** Red, green and blue, from 0 to 1. */
   | { type: 'color'; color: [number, number, number] }

@@ -23,10 +23,11 @@ export interface Screen {
 }
 
 /** Kept: to make one as large as a screen can take longer than many frames. */
-const canvas = new OffscreenCanvas(1, 1);
+let canvas: OffscreenCanvas | undefined;
 
 /** Transparent where nothing is drawn. */
 export function bitmapOf({ width, height }: Screen, draw: (pen: Pen) => void): Promise<ImageBitmap> {
+  canvas ??= new OffscreenCanvas(width, height);
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('This page cannot draw');
   if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
