@@ -185,9 +185,8 @@ async function openOutput(desktop: Desktop, display: number, colour: string) {
 }
 
 async function hold(window: OutputWindow): Promise<void> {
-  const picture = await window.capture();
-  if (!picture) throw new Error('The output could not be captured');
-  window.hold(picture);
+  // A capture that takes too long is given up.
+  window.hold(await vi.waitUntil(() => window.capture(), { timeout: 10_000 }));
 }
 
 /** What an event tells the next time that it happens. */

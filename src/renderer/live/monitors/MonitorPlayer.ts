@@ -40,6 +40,8 @@ export class MonitorPlayer {
     // The browser repeats a whole file without a gap.
     this.#video.loop = this.#repeats && inS === 0 && endS === Number.POSITIVE_INFINITY;
     if (this.#isLive) this.#place({ exactly: moved });
+    // The same file in Preview, now with a later in point.
+    else if (this.#video.currentTime < inS) this.#place({ exactly: true });
   }
 
   stop(): void {
