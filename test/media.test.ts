@@ -55,8 +55,9 @@ test('a page seeks in a film and may read its picture', async () => {
     video.crossOrigin = 'anonymous';
     video.src = bridge.pageAddress('orv-media://lib/film/Red%20then%20blue.webm');
     await new Promise((resolve) => video.addEventListener('loadeddata', resolve));
+    const pictured = new Promise((resolve) => video.requestVideoFrameCallback(resolve));
     video.currentTime = 4.5;
-    await new Promise((resolve) => video.addEventListener('seeked', resolve));
+    await Promise.all([pictured, new Promise((resolve) => video.addEventListener('seeked', resolve))]);
     const context = new OffscreenCanvas(1, 1).getContext('2d');
     context?.drawImage(video, 0, 0);
     return [...(context?.getImageData(0, 0, 1, 1).data ?? [])].map((part) => (part > 200 ? 'full' : 'none')).join();

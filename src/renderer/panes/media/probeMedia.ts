@@ -40,9 +40,12 @@ async function probeRecording(player: HTMLVideoElement | HTMLAudioElement, url: 
     const durationMs = Number.isFinite(player.duration) ? Math.round(player.duration * 1000) : null;
     if (!(player instanceof HTMLVideoElement)) return { width: null, height: null, durationMs, thumbnail: null };
 
+    // It may have found the place, and still have no picture of it.
+    const pictured = new Promise((resolve) => player.requestVideoFrameCallback(resolve));
     // A film often begins in the dark.
     player.currentTime = Math.min(player.duration * 0.1, 5) || 0;
-    await Promise.race([happens(player, 'seeked'), new Promise((resolve) => setTimeout(resolve, LONGEST_SEEK_MS))]);
+    const there = Promise.all([happens(player, 'seeked'), pictured]);
+    await Promise.race([there, new Promise((resolve) => setTimeout(resolve, LONGEST_SEEK_MS))]);
     const { videoWidth: width, videoHeight: height } = player;
     return { width, height, durationMs, thumbnail: await frameToPng(player, width, height) };
   } finally {
