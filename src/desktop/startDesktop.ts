@@ -247,9 +247,14 @@ class ShellDesktop implements Desktop {
   }
 
   async #lookForCard(): Promise<void> {
-    const report = this.graphics().catch(() => null);
-    const told = await Promise.race([report, new Promise<null>((late) => setTimeout(late, GRAPHICS_WITHIN_MS, null))]);
-    if (told) this.hasGraphicsCard = told.compositing.startsWith('enabled') && !PLAYED_CARDS.test(told.renderer ?? '');
+    const report = this.graphics().then(
+      ({ compositing, renderer }) => {
+        this.hasGraphicsCard = compositing.startsWith('enabled') && !PLAYED_CARDS.test(renderer ?? '');
+      },
+      () => {},
+    );
+    // Pages that open later still profit from a late answer.
+    await Promise.race([report, new Promise((late) => setTimeout(late, GRAPHICS_WITHIN_MS))]);
   }
 
   #startBrowser(): Promise<void> {
