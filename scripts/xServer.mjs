@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { promisify } from 'node:util';
 import { findXorg } from '../src/desktop/findPrograms.mjs';
+import { goFirst } from './goFirst.mjs';
 
 const run = promisify(execFile);
 
@@ -50,6 +51,7 @@ export async function startXServer(ground) {
     // The server takes a free number by itself: two that start together never want the same one.
     const options = ['-displayfd', '1', '-config', file('server'), '-logfile', file('log')];
     const server = startChild(findXorg() ?? 'Xorg', [...options, '-noreset', '-novtswitch', '-sharevts', '-s', '0', '-dpms']);
+    goFirst(server);
     const ended = once(server, 'exit');
     const number = await firstLine(server);
     if (!number) throw new Error(`No X server: ${(await readFile(file('log'), 'utf8')).match(/^.*\(EE\).*$/gm)?.join('\n')}`);

@@ -58,7 +58,7 @@ test('backgrounds fade into each other: it gets neither darker nor brighter in b
   const display = await watch();
   screen.push({ background: { kind: 'color', color: GREY } });
   await display.shown(GREY);
-  await display.wrongFrames();
+  await display.startAfresh();
   for (const background of [
     image('grey-png'),
     video('grey-webm'),
@@ -115,7 +115,7 @@ test('a slide whose picture comes too late is never seen', async () => {
   const display = await watch();
   screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
   await display.shown(BLUE);
-  await display.wrongFrames();
+  await display.startAfresh();
   slowMs = 500;
   screen.push({ slide: image('slow-grey-png') });
   screen.push({ slide: { kind: 'color', color: BLUE } });

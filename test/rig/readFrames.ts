@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
-import { constants, setPriority } from 'node:os';
 import { createInterface } from 'node:readline';
+import { goFirst } from '../../scripts/goFirst.mjs';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
 import { readerOf } from './readerOf.ts';
 
@@ -24,8 +24,7 @@ export async function* readFrames(display: string, area: Area, signal: AbortSign
   const options = ['-nostats', '-copyts', ...grab(display, area), '-vf', filters, ...output];
   const reader = spawn('ffmpeg', options, { stdio: ['ignore', 'pipe', 'pipe'] });
   signal.addEventListener('abort', () => reader.kill());
-  // On a busy computer it would miss frames. Only root may ask for that.
-  if (reader.pid && process.getuid?.() === 0) setPriority(reader.pid, constants.priority.PRIORITY_HIGH);
+  goFirst(reader);
 
   const read = readerOf(reader.stdout);
   let lastWords = '';
