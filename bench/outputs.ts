@@ -8,6 +8,7 @@ import { textSlide } from '../src/shared/show/textSlides.ts';
 import { makeFilm } from '../test/makeFilm.ts';
 import { openScreens } from '../test/openScreens.ts';
 import { type Frame, readFrames } from '../test/rig/readFrames.ts';
+import { changesSince, collect, median } from './changes.ts';
 import { browserUse } from './processes.ts';
 
 const FULL_HD = { width: 1920, height: 1080 };
@@ -113,20 +114,6 @@ function lyric(n: number): OutputContent {
   return { kind: 'slide', slide: { ...textSlide(DEFAULT_THEME_DEF, words, null), transition: { type: 'fade', durationMs: 300 } } };
 }
 
-function collect(frames: AsyncGenerator<Frame>): Frame[] {
-  const seen: Frame[] = [];
-  const read = async () => {
-    for await (const frame of frames) seen.push(frame);
-  };
-  read().catch((problem) => console.error(problem));
-  return seen;
-}
-
-/** When the picture was another than just before. */
-function changesSince(frames: readonly Frame[], from: number): number[] {
-  return frames.flatMap(({ at, picture }, n) => (at >= from && n > 0 && !frames[n - 1]?.picture.equals(picture) ? at : []));
-}
-
 function nearest(frames: readonly Frame[], { picture }: Frame): Frame {
   const difference = (other: Frame) => {
     let sum = 0;
@@ -134,8 +121,4 @@ function nearest(frames: readonly Frame[], { picture }: Frame): Frame {
     return sum;
   };
   return frames.reduce((best, frame) => (difference(frame) < difference(best) ? frame : best));
-}
-
-function median(values: number[]): number {
-  return values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 }

@@ -6,7 +6,6 @@ import { join, resolve } from 'node:path';
 import { type Browser, type BrowserContext, chromium } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/calls.ts';
-import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { ServicesRepo } from '../src/main/library/ServicesRepo.ts';
 import { SongsRepo } from '../src/main/library/SongsRepo.ts';
@@ -15,12 +14,13 @@ import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import { freePort } from '../test/joinBrowser.ts';
+import { startPlainPage } from './startPlainPage.ts';
 
 declare const orv: Orv;
 
 const ROUNDS = 3;
 const CHANGES = 100;
-const PLAIN_PAGE = 'data:text/html,<title>Plain</title><p>Plain';
+const PLAIN_PAGE = '<title>Plain</title><p>Plain';
 
 const rest = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
@@ -38,10 +38,12 @@ const ours = await inMiddle(async (port) => {
   });
 });
 const plain = await inMiddle(async (port) => {
-  const profile = mkdtempSync(join(folder, 'plain-'));
-  const switches = [`--user-data-dir=${profile}`, `--remote-debugging-port=${port}`, '--no-first-run', '--no-sandbox', '--test-type'];
-  const browser = () => spawn(findBrowser() ?? '', [...switches, `--app=${PLAIN_PAGE}`], { env: environment });
-  return measure(browser, port, /^data:/, async () => ({}));
+  return measure(
+    () => startPlainPage(PLAIN_PAGE, port, folder, environment),
+    port,
+    /^data:/,
+    async () => ({}),
+  );
 });
 const bareNode = spawn(process.execPath, ['-e', 'setInterval(() => {}, 1000)']);
 await rest(500);
