@@ -187,17 +187,19 @@ test('the same announcement twice is read twice', async () => {
 
 test('a film tells its length once it is known, and one that cannot be read tells none', async () => {
   const page = await openHands();
-  let asked = 0;
+  const asked: string[] = [];
   await page.route('**/media/lib/**', (route) => {
-    asked++;
-    return route.request().url().includes('short') ? route.fulfill({ path: film, contentType: 'video/webm' }) : route.abort();
+    const url = route.request().url();
+    asked.push(url);
+    return url.includes('short') ? route.fulfill({ path: film, contentType: 'video/webm' }) : route.abort();
   });
   await page.getByRole('button', { name: 'Film short' }).click();
   await page.getByText(/^short: [1-9]/).waitFor();
   await page.getByRole('button', { name: 'Film lost' }).click();
+  await expect.poll(() => asked.at(-1)).toContain('lost');
   await page.getByText('lost: NaN s').waitFor();
-  const before = asked;
+  const before = asked.length;
   await page.getByRole('button', { name: 'Film short' }).click();
   await page.getByText(/^short: [1-9]/).waitFor();
-  expect(asked).toBe(before);
+  expect(asked).toHaveLength(before);
 });
