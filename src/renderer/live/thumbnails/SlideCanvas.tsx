@@ -77,9 +77,9 @@ async function draw(canvas: HTMLCanvasElement, { layers, transparent, first, wid
     const pen = canvas.getContext('2d');
     if (!pen || signal.aborted) return;
     const height = Math.round((width * 9) / 16);
-    // This also empties it.
-    canvas.width = width;
-    canvas.height = height;
+    // To set a size takes new memory, even when it is the same.
+    if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+    pen.reset();
     if (!transparent) pen.fillRect(0, 0, width, height);
     for (const drawOn of contents) {
       pen.save();
