@@ -3,6 +3,7 @@ import { readdirSync, statSync } from 'node:fs';
 import { rm, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import { build, runnerImport } from 'vite';
+import { FONT_FILES } from './fontFiles.mjs';
 
 const startedAt = Date.now();
 const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -11,16 +12,13 @@ const watch = process.argv.includes('--watch') ? {} : null;
 /** @type {import('vite').InlineConfig} */
 const common = { configFile: false, logLevel: 'warn', clearScreen: false, root: here('') };
 
-/** The stylesheets name a font by its file; the files come from the font packages. */
-const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
-
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
 const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs) =>
   build({
     ...common,
     root: here(from),
     base: './',
-    resolve: { alias: [fonts] },
+    resolve: { alias: [FONT_FILES] },
     build: {
       target: 'chrome120',
       outDir: here(to),

@@ -1,15 +1,11 @@
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
-import { openChurch } from './church.ts';
+import { openChurchStudio } from './openChurchStudio.ts';
 import { openStudio } from './openStudio.ts';
-import { BOOTH, emptyFolder } from './startProgram.ts';
-import { TestClock } from './TestClock.ts';
+import { BOOTH } from './startProgram.ts';
 
 test('a whole service is run from the keyboard alone', async () => {
-  const folder = emptyFolder();
-  const church = await openChurch(folder, new TestClock());
-  church.close();
-  const { page } = await openStudio(folder);
+  const { page } = await openChurchStudio();
   const { keyboard } = page;
   const press = async (...keys: string[]) => {
     for (const key of keys) await keyboard.press(key);
@@ -20,7 +16,6 @@ test('a whole service is run from the keyboard alone', async () => {
     await keyboard.type(words);
     await page.getByRole('option', { name: title, selected: true }).waitFor();
   };
-  await page.getByRole('main').waitFor();
 
   await find('amazing', 'Songs: Amazing Grace');
   await press('Enter', 'Space');
@@ -55,11 +50,7 @@ test('a whole service is run from the keyboard alone', async () => {
 });
 
 test('what is typed last is what Enter shows, however fast', async () => {
-  const folder = emptyFolder();
-  const church = await openChurch(folder, new TestClock());
-  church.close();
-  const { page } = await openStudio(folder);
-  await page.getByRole('main').waitFor();
+  const { page } = await openChurchStudio();
 
   await page.keyboard.press('Control+k');
   await page.keyboard.type('john 3');

@@ -1,13 +1,13 @@
-import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PageServer } from '../src/desktop/PageServer.ts';
 import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { launchBrowser } from './launchBrowser.ts';
 
 declare const bridge: typeof import('../src/bridge/pageAddress.ts');
 
@@ -35,11 +35,7 @@ beforeAll(async () => {
   server = new PageServer({ pages, shell: pages });
   server.serveMedia((url, range) => registry.answer(url, range));
   await server.listen();
-  browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM || execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim(),
-    chromiumSandbox: process.getuid?.() !== 0,
-    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
-  });
+  browser = await launchBrowser(server);
   page = await browser.newPage();
   await page.goto(server.address('studio', { file: 'index.html', query: {} }));
 });

@@ -1,18 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
-import { openChurch } from './church.ts';
-import { openStudio } from './openStudio.ts';
-import { emptyFolder } from './startProgram.ts';
-import { TestClock } from './TestClock.ts';
+import { openChurchStudio } from './openChurchStudio.ts';
 
 /** The studio with the sample church's Sunday, and one of its items in Preview. */
 async function openSunday(itemId: string) {
-  const folder = emptyFolder();
-  const church = await openChurch(folder, new TestClock());
-  church.close();
-  const studio = await openStudio(folder);
-  await studio.page.getByRole('main').waitFor();
+  const studio = await openChurchStudio();
   await preview(studio.page, itemId);
   return studio;
 }

@@ -1,9 +1,9 @@
 import { fileURLToPath } from 'node:url';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { build } from 'vite';
-import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import { PageServer } from '../src/desktop/PageServer.ts';
 import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { launchBrowser } from './launchBrowser.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const built = here('../.cache/slides');
@@ -18,11 +18,7 @@ export async function openSlides(): Promise<{
   const registry = new MediaRegistry({ pathOf: (id) => here(`fixtures/${id}.jpg`), thumbnailOf: () => null });
   server.serveMedia((url, range) => registry.answer(url, range));
   await server.listen();
-  const browser = await chromium.launch({
-    executablePath: findBrowser() ?? 'chromium',
-    chromiumSandbox: process.getuid?.() !== 0,
-    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
-  });
+  const browser = await launchBrowser(server);
   return {
     async open(width, how) {
       const page = await browser.newPage({ viewport: { width, height: (width * 9) / 16 } });

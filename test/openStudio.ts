@@ -1,10 +1,10 @@
 import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { afterAll, onTestFinished } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
-import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import type { PageLink } from '../src/desktop/PageLink.ts';
 import { PageServer } from '../src/desktop/PageServer.ts';
+import { launchBrowser } from './launchBrowser.ts';
 import { startProgram } from './startProgram.ts';
 import type { TestDesktop } from './TestDesktop.ts';
 import type { InPage, TestPage } from './TestPage.ts';
@@ -102,11 +102,7 @@ let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
 async function setStage() {
   const server = new PageServer({ pages: built('renderer'), shell: built('shell') });
   await server.listen();
-  const browser = await chromium.launch({
-    executablePath: findBrowser() ?? 'chromium',
-    chromiumSandbox: process.getuid?.() !== 0,
-    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${server.port}`],
-  });
+  const browser = await launchBrowser(server);
   return { browser, server };
 }
 

@@ -3,18 +3,10 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openChurch } from './church.ts';
+import { openChurchStudio } from './openChurchStudio.ts';
 import { openStudio } from './openStudio.ts';
-import { emptyFolder } from './startProgram.ts';
-import { TestClock } from './TestClock.ts';
 
 const fixture = (name: string) => fileURLToPath(new URL(`fixtures/${name}`, import.meta.url));
-
-async function openChurchStudio() {
-  const folder = emptyFolder();
-  (await openChurch(folder, new TestClock())).close();
-  return { ...(await openStudio(folder)), folder };
-}
 
 const song = (page: Page, title: string) =>
   page.getByRole('list', { name: 'Songs' }).getByRole('button', { name: new RegExp(`^${title},`) });

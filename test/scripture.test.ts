@@ -2,16 +2,10 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import type { Detection } from '../src/shared/listening/detections.ts';
-import { openChurch } from './church.ts';
-import { openStudio } from './openStudio.ts';
-import { emptyFolder } from './startProgram.ts';
-import { TestClock } from './TestClock.ts';
+import { openChurchStudio } from './openChurchStudio.ts';
 
 async function openTab() {
-  const folder = emptyFolder();
-  const church = await openChurch(folder, new TestClock());
-  church.close();
-  const studio = await openStudio(folder);
+  const studio = await openChurchStudio();
   const { page } = studio;
   const verses = page.getByRole('listbox', { name: 'Verses' });
   await page.getByRole('tab', { name: 'Scripture' }).click();

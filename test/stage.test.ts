@@ -2,18 +2,11 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { BAND_STAGE_LAYOUT, DEFAULT_STAGE_LAYOUT, type StageLayoutDef } from '../src/shared/library/stageLayouts.ts';
-import { openChurch } from './church.ts';
-import { openStudio } from './openStudio.ts';
-import { emptyFolder } from './startProgram.ts';
-import { TestClock } from './TestClock.ts';
+import { openChurchStudio } from './openChurchStudio.ts';
 
 /** The studio with the sample church's Sunday, and its only output on the stage. */
 async function openStage(def: StageLayoutDef, itemId: string) {
-  const folder = emptyFolder();
-  const church = await openChurch(folder, new TestClock());
-  church.close();
-  const { page, desktop, openOutput } = await openStudio(folder);
-  await page.getByRole('main').waitFor();
+  const { page, desktop, openOutput } = await openChurchStudio();
   const outputId = await page.evaluate(async (layout) => {
     const stageLayoutId = await orv.stageLayouts.save({ name: 'Stage', def: layout });
     const [output] = (await orv.getState()).outputs;

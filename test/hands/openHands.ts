@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, onTestFinished, vi } from 'vitest';
+import { FONT_FILES } from '../../scripts/fontFiles.mjs';
 import { findBrowser } from '../../src/desktop/findPrograms.mjs';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -14,10 +15,9 @@ beforeAll(async () => {
   // As it ships: the figures are those of the real thing.
   vi.stubEnv('NODE_ENV', 'production');
   const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
-  const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
   await build({
     ...common,
-    resolve: { alias: [fonts] },
+    resolve: { alias: [FONT_FILES] },
     build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
   });
   server = await preview({ ...common, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
