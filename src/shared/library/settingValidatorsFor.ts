@@ -6,7 +6,18 @@ import { SPEECH_MODEL_KINDS } from '../listening/speechModels.ts';
 import { cleanBus, cleanSources, DEFAULT_PREVIEW_BUS } from '../outputs/soundMix.ts';
 import { cleanChannels } from '../show/channels.ts';
 import { cleanSchedules } from '../show/schedules.ts';
-import { cleanChoice, cleanLine, cleanList, cleanNumber, cleanOptionalText, cleanText, isRecord, partOf, roundTo } from './cleaning.ts';
+import {
+  cleanChoice,
+  cleanLine,
+  cleanList,
+  cleanNumber,
+  cleanOptionalText,
+  cleanText,
+  cleanWhole,
+  isRecord,
+  partOf,
+  roundTo,
+} from './cleaning.ts';
 import { cleanReference } from './cleanReference.ts';
 import { isWhole } from './isWhole.ts';
 import { cleanLowerThird } from './lowerThirds.ts';
@@ -55,7 +66,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
       return {
         open: isOn(open),
         side: cleanChoice(side, ['left'], 'right'),
-        width: Math.round(cleanNumber(width, min, max, DEFAULT_SCRIPTURE_PANEL.width)),
+        width: cleanWhole(width, min, max, DEFAULT_SCRIPTURE_PANEL.width),
         collapsed: isOn(collapsed),
       };
     },

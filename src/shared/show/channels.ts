@@ -1,4 +1,4 @@
-import { cleanLine, cleanList, cleanNumber, partOf } from '../library/cleaning.ts';
+import { cleanLine, cleanList, cleanWhole, partOf } from '../library/cleaning.ts';
 import type { ItemDraft } from '../library/serviceItems.ts';
 import { withoutRepeats } from '../library/withoutRepeats.ts';
 import { cleanDraft } from './cleanDraft.ts';
@@ -32,7 +32,7 @@ export function cleanLoop(raw: unknown): ChannelLoop {
   const drafts = cleanList(items, Infinity, cleanDraft).slice(0, MAX_LOOP_ITEMS);
   return {
     items: drafts,
-    everySec: Math.round(cleanNumber(everySec, MIN_LOOP_SEC, MAX_LOOP_SEC, 10)),
+    everySec: cleanWhole(everySec, MIN_LOOP_SEC, MAX_LOOP_SEC, 10),
     on: on === true && drafts.length > 0,
   };
 }
