@@ -19,6 +19,7 @@ import {
   roundTo,
 } from './cleaning.ts';
 import { cleanReference } from './cleanReference.ts';
+import { isId } from './isId.ts';
 import { isWhole } from './isWhole.ts';
 import { cleanLowerThird } from './lowerThirds.ts';
 import { cleanMidiMappings } from './midiMappings.ts';
@@ -79,7 +80,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
 
     'channels.list': cleanChannels,
     'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, 200),
-    'lowerThirds.selectedId': (value) => (typeof value === 'string' && /^[a-z\d-]{1,64}$/i.test(value) ? value : null),
+    'lowerThirds.selectedId': (value) => (isId(value) ? value : null),
     'production.logoMediaId': (value) => cleanReference(value, needs.imageExists, 'errors.logoImage'),
     'show.serviceId': (value) => {
       if (typeof value !== 'string' || !needs.serviceExists(value)) throw failure('errors.serviceGone');

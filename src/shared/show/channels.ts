@@ -1,4 +1,5 @@
 import { cleanLine, cleanList, cleanWhole, partOf } from '../library/cleaning.ts';
+import { isId } from '../library/isId.ts';
 import type { ItemDraft } from '../library/serviceItems.ts';
 import { withoutRepeats } from '../library/withoutRepeats.ts';
 import { cleanDraft } from './cleanDraft.ts';
@@ -41,6 +42,6 @@ export const channelName = (value: unknown, fallback: string): string => cleanLi
 
 function cleanChannel(raw: unknown): ChannelConfig | null {
   const { id, name, loop } = partOf(raw);
-  if (typeof id !== 'string' || !/^[a-z\d-]{1,64}$/i.test(id)) return null;
+  if (!isId(id)) return null;
   return { id, name: channelName(name, id), loop: cleanLoop(loop) };
 }
