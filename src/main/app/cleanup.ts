@@ -6,9 +6,9 @@ import { givenTexts } from './given.ts';
 import { listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';
 
-const cleanupNeeds = ({ db, media, mediaTrash }: Parts): CleanupNeeds => ({
+const cleanupNeeds = ({ db, media, mediaTrash, presentations }: Parts): CleanupNeeds => ({
   media,
-  usedIds: () => usedMediaIds(db),
+  usedIds: () => usedMediaIds(db, presentations),
   // This computer holds the library of one church only.
   keptPaths: () => [],
   discard: (path) => mediaTrash.discard(path),

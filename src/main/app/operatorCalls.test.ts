@@ -114,6 +114,16 @@ test.each<[string, Ask, string]>([
   expect(await orv.getState()).toEqual(before);
 });
 
+test('a step that cannot be undone is no longer offered', async () => {
+  const { folder, orv, state } = await openStudio();
+  await orv.songs.save(SONG);
+  const { db } = openDatabase(join(folder, 'library/orvella.db'));
+  db.exec("CREATE TRIGGER full BEFORE DELETE ON songs BEGIN SELECT raise(ABORT, 'The disk is full'); END");
+  db.close();
+  await expect(orv.history.undo()).rejects.toThrow('The disk is full');
+  expect(state().history).toEqual({ undoLabel: null, redoLabel: null });
+});
+
 test('a campus may change the items of its copy, but not the service itself', async () => {
   const { folder, orv, state } = await openStudio();
   const { db } = openDatabase(join(folder, 'library/orvella.db'));

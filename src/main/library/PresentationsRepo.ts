@@ -4,7 +4,7 @@ import { partOf } from '../../shared/library/cleaning.ts';
 import type { Presentation, PresentationSummary } from '../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../shared/library/slideDocs.ts';
 import { byTitle } from './byTitle.ts';
-import { nameFilter } from './nameFilter.ts';
+import { nameFilter, plainName } from './nameFilter.ts';
 
 interface PresentationRow {
   id: string;
@@ -25,7 +25,7 @@ const SUMMARIES = `
 
 const statements = (db: Database) => ({
   list: db.prepare<[filter: string, limit: number], PresentationSummary>(
-    `${SUMMARIES} WHERE title LIKE ? ORDER BY title COLLATE NOCASE LIMIT ?`,
+    `${SUMMARIES} WHERE ${plainName('title')} LIKE ? ORDER BY title COLLATE NOCASE LIMIT ?`,
   ),
   summary: db.prepare<[id: string], PresentationSummary>(`${SUMMARIES} WHERE id = ?`),
   get: db.prepare<[id: string], PresentationRow & { updated_at: string }>('SELECT * FROM presentations WHERE id = ?'),

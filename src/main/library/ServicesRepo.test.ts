@@ -48,7 +48,6 @@ test('a service keeps every kind of item as it was planned, in its order', () =>
   expect(services.items('sunday')).toEqual(moved);
   expect(services.item('song')).toMatchObject({ serviceId: 'sunday', item: { label: 'Opening' } });
   expect(services.plan('song')).toEqual(cleanPlanOf(items[2]));
-  expect(services.refIds()).toEqual(new Set(['s', 'p', 'm']));
 });
 
 const cleanPlanOf = (planned: ServiceItem | undefined) => {

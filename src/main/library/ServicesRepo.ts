@@ -48,7 +48,6 @@ const statements = (db: Database) => ({
   items: db.prepare<[serviceId: string], ItemRow>(`SELECT ${COLUMNS} FROM service_items WHERE service_id = ? ORDER BY position`),
   item: db.prepare<[id: string], ItemRow & { service_id: string }>(`SELECT service_id, ${COLUMNS} FROM service_items WHERE id = ?`),
   itemIds: db.prepare<[serviceId: string], string>('SELECT id FROM service_items WHERE service_id = ?').pluck(),
-  refIds: db.prepare<[], string>('SELECT DISTINCT ref_id FROM service_items WHERE ref_id IS NOT NULL').pluck(),
   usingMedia: db.prepare<[ids: string], { title: string; items: number }>(`
     WITH wanted (id) AS (SELECT value FROM json_each(?))
     SELECT title, count(*) AS items FROM services JOIN service_items ON service_id = services.id
@@ -153,11 +152,6 @@ export class ServicesRepo {
 
   itemIds(serviceId: string): string[] {
     return this.#sql.itemIds.all(serviceId);
-  }
-
-  /** Songs, presentations and media that any service shows as items of their own. */
-  refIds(): Set<string> {
-    return new Set(this.#sql.refIds.all());
   }
 
   /** The services that show any of these files, in the order of the list, with the number of their items that do. */

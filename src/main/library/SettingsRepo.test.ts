@@ -46,8 +46,24 @@ test('listeners hear of each write once it is stored, and whether it came from t
   ]);
 });
 
+const OLD_TOKEN = `INSERT INTO settings (key, value) VALUES ('follow.token', '"from an older version"')`;
+
+test('the token of an older version is not lost where it cannot be protected, and gives way to another', () => {
+  db.exec(OLD_TOKEN);
+  const keepSecret = () => {
+    throw new Error('No key ring');
+  };
+  const locked = new SettingsRepo({ db, secret: () => null, keepSecret });
+  expect(() => locked.get('follow.token')).toThrow('No key ring');
+  expect(settings.get('follow.token')).toBe('from an older version');
+
+  db.exec(OLD_TOKEN);
+  settings.set('follow.token', 'opens');
+  expect(settings.get('follow.token')).toBe('opens');
+});
+
 test('the token of another computer is in no library file and never goes to the studio', () => {
-  db.exec(`INSERT INTO settings (key, value) VALUES ('follow.token', '"from an older version"')`);
+  db.exec(OLD_TOKEN);
   expect(settings.all()['follow.token']).toBeNull();
   expect(settings.get('follow.token')).toBe('from an older version');
   settings.set('follow.token', 'opens');

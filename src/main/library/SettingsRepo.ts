@@ -22,7 +22,7 @@ const statements = (db: Database) => ({
     INSERT INTO settings (key, value) VALUES (?, ?)
     ON CONFLICT (key) DO UPDATE SET value = excluded.value, updated_at = excluded.updated_at
   `),
-  take: db.prepare<[key: string], string>('DELETE FROM settings WHERE key = ? RETURNING value').pluck(),
+  remove: db.prepare<[key: string]>('DELETE FROM settings WHERE key = ?'),
 });
 
 /** Stores what it is given: a value from outside goes through its validator first. */
@@ -63,13 +63,18 @@ export class SettingsRepo {
 
   /** An older library holds it in the clear. */
   #secret(): string | null {
-    const clear = this.#sql.take.get(SECRET);
-    if (clear !== undefined) this.#needs.keepSecret(SECRET, JSON.parse(clear));
+    const clear = this.#sql.get.get(SECRET);
+    if (clear !== undefined) this.#keepSecret(JSON.parse(clear));
     return this.#needs.secret(SECRET);
   }
 
+  #keepSecret(value: unknown): void {
+    this.#needs.keepSecret(SECRET, typeof value === 'string' ? value : null);
+    this.#sql.remove.run(SECRET);
+  }
+
   #write(key: SettingKey, value: unknown, { quietly }: { quietly: boolean }): void {
-    if (key === SECRET) this.#needs.keepSecret(key, typeof value === 'string' ? value : null);
+    if (key === SECRET) this.#keepSecret(value);
     else this.#sql.put.run(key, JSON.stringify(value));
     for (const listener of this.#listeners) listener(key, quietly);
   }

@@ -9,8 +9,11 @@ interface ThemeRow {
   is_default: number;
 }
 
+const LIST = 'SELECT id, name, definition, is_default FROM themes ORDER BY is_default DESC, name COLLATE NOCASE';
+
 const statements = (db: Database) => ({
-  list: db.prepare<[], ThemeRow>('SELECT id, name, definition, is_default FROM themes ORDER BY is_default DESC, name COLLATE NOCASE'),
+  list: db.prepare<[], ThemeRow>(LIST),
+  first: db.prepare<[], ThemeRow>(`${LIST} LIMIT 1`),
   get: db.prepare<[id: string], ThemeRow>('SELECT id, name, definition, is_default FROM themes WHERE id = ?'),
   clearDefault: db.prepare<[except: string]>('UPDATE themes SET is_default = 0 WHERE is_default = 1 AND id <> ?'),
   put: db.prepare<[ThemeRow]>(`
@@ -40,9 +43,10 @@ export class ThemesRepo {
     return row ? toTheme(row) : null;
   }
 
-  /** Of a library without one it is the first. */
+  /** Of a library without one it is the first. Every item that is drawn may ask, so the others are not read. */
   default(): Theme | null {
-    return this.list()[0] ?? null;
+    const row = this.#sql.first.get();
+    return row ? toTheme(row) : null;
   }
 
   /** A default theme takes the mark from the one that had it. */

@@ -21,17 +21,19 @@ import { usedMediaIds } from './usedMediaIds.ts';
 let library: string;
 let db: Database;
 let media: MediaRepo;
+let presentations: PresentationsRepo;
 let trash: MediaTrash;
 let needs: CleanupNeeds;
 beforeEach(() => {
   library = mkdtempSync(join(tmpdir(), 'orvella-library-'));
   db = openDatabase(':memory:').db;
+  presentations = new PresentationsRepo(db);
   const folder = join(library, 'media');
   media = new MediaRepo({ db, folder, clock: new TestClock() });
   trash = new MediaTrash({ folder: join(library, 'media-trash'), mediaFolder: folder, now: () => 0 });
   needs = {
     media,
-    usedIds: () => usedMediaIds(db),
+    usedIds: () => usedMediaIds(db, presentations),
     keptPaths: () => [join(folder, 'kept.PNG')],
     discard: (path) => trash.discard(path),
   };
@@ -70,7 +72,6 @@ test('the clean-up offers nothing that the library still shows', async () => {
     graphic: { mediaId: id('graphic') },
   } as const;
   themes.put({ id: 't', name: 'T', isDefault: false, def });
-  const presentations = new PresentationsRepo(db);
   const slides = [{ elements: [{ type: 'image', mediaId: id('element') }], videoMediaId: id('film') }];
   presentations.put({ ...cleanPresentation({ title: 'P', slides }, () => 's'), id: 'p', source: 'editor' });
   const set = db.prepare('INSERT INTO settings (key, value) VALUES (?, ?)');

@@ -1,3 +1,5 @@
+import { isId } from '../../shared/library/isId.ts';
+
 /** What most file systems allow, less the ending of a file that is still being fetched. */
 const LONGEST = 255 - '.part'.length;
 
@@ -16,6 +18,6 @@ export function storedName(id: string, fileName: string): string {
 
 /** Before an id becomes part of a path. */
 export function checkedId(id: string): string {
-  if (!/^[a-z\d-]{1,64}$/i.test(id)) throw new Error('Not the id of a media file');
+  if (!isId(id)) throw new Error('Not the id of a media file');
   return id;
 }

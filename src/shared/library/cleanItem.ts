@@ -6,9 +6,9 @@ import {
   cleanChoice,
   cleanLines,
   cleanList,
-  cleanNumber,
   cleanOptionalText,
   cleanText,
+  cleanWhole,
   partOf,
   type Raw,
 } from './cleaning.ts';
@@ -32,7 +32,7 @@ export function cleanItem(value: unknown): ItemDraft & ItemPlan {
   return {
     ...(typeof given.id === 'string' && { id: given.id }),
     themeId: drawn && typeof given.themeId === 'string' && given.themeId ? given.themeId : null,
-    advanceEverySec: drawn && given.advanceEverySec ? Math.round(cleanNumber(given.advanceEverySec, 1, 3600, 10)) : null,
+    advanceEverySec: drawn && given.advanceEverySec ? cleanWhole(given.advanceEverySec, 1, 3600, 10) : null,
     ...(label && { label }),
     ...plan,
     ...content,
@@ -45,7 +45,7 @@ export function cleanPlan(value: unknown): ItemPlan {
   const recording = cleanLink(audioRef.url);
   const planned = typeof given.durationSec === 'number' && Number.isFinite(given.durationSec);
   return {
-    durationSec: planned ? Math.round(cleanNumber(given.durationSec, 0, 86_400, 0)) : null,
+    durationSec: planned ? cleanWhole(given.durationSec, 0, 86_400, 0) : null,
     notes: cleanLines(given.notes, 10_000),
     attachments: cleanAttachments(given.attachments),
     musicKey: cleanOptionalText(given.musicKey, 12),
@@ -60,7 +60,7 @@ export const cleanAttachments = (value: unknown): Attachment[] =>
     const given = partOf(entry);
     const url = cleanLink(given.url);
     const name = cleanText(given.name, 200);
-    return url && name ? { key: cleanText(given.key, 500), url, name, size: Math.round(cleanNumber(given.size, 0, 1e12, 0)) } : null;
+    return url && name ? { key: cleanText(given.key, 500), url, name, size: cleanWhole(given.size, 0, 1e12, 0) } : null;
   });
 
 export function cleanCountdown(value: unknown): Countdown {
@@ -71,12 +71,12 @@ export function cleanCountdown(value: unknown): Countdown {
   return {
     mode: cleanChoice(given.mode, ['for'], 'until'),
     time: isTimeOfDay(time) ? time : '10:00',
-    seconds: Math.round(cleanNumber(given.seconds, 1, 86_400, 300)),
+    seconds: cleanWhole(given.seconds, 1, 86_400, 300),
     label: cleanText(given.label, 80),
     advanceAtZero: cleanBoolean(given.advanceAtZero, true),
     fullscreen: cleanBoolean(given.fullscreen, true),
     ...(announcements.length > 0 && { announcements }),
-    ...(music.length > 0 && { music, fadeSec: Math.round(cleanNumber(given.fadeSec, 0, 60, 8)) }),
+    ...(music.length > 0 && { music, fadeSec: cleanWhole(given.fadeSec, 0, 60, 8) }),
   };
 }
 

@@ -33,6 +33,9 @@ export const cleanNumber = (value: unknown, min: number, max: number, fallback: 
 /** Halves go up, and there is no -0. */
 export const roundTo = (value: number, decimals: number): number => Math.round(value * 10 ** decimals) / 10 ** decimals + 0;
 
+export const cleanWhole = (value: unknown, min: number, max: number, fallback: number): number =>
+  roundTo(cleanNumber(value, min, max, fallback), 0);
+
 export const cleanBoolean = (value: unknown, fallback: boolean): boolean => (typeof value === 'boolean' ? value : fallback);
 
 export const cleanChoice = <Choice extends string, Fallback>(

@@ -1,4 +1,5 @@
 import { cleanChoice, cleanLine, cleanNumber, cleanOpaqueColor, partOf } from './cleaning.ts';
+import { isId } from './isId.ts';
 
 /** Fractions of the frame: the anchor across, and the lower edge of the band. */
 export interface LowerThirdPlace {
@@ -69,7 +70,7 @@ export const lowerThirdText = ({ line1, line2 }: LowerThird): string => (line2 ?
 export function cleanLowerThird(value: unknown): LowerThird | null {
   const { id, line1, line2, style } = partOf(value);
   const first = cleanLine(line1, 200);
-  if (typeof id !== 'string' || !/^[a-z\d-]{1,64}$/i.test(id) || !first) return null;
+  if (!isId(id) || !first) return null;
   return { id, line1: first, line2: cleanLine(line2, 200), style: cleanLowerThirdStyle(style) };
 }
 

@@ -1,6 +1,6 @@
 import { failure } from '../../i18n/said.ts';
 import { normaliseOutputTransforms, normaliseTransform, type PictureTransform } from '../outputs/pictureTransforms.ts';
-import { cleanChoice, cleanLine, cleanNumber, cleanText, partOf } from './cleaning.ts';
+import { cleanChoice, cleanLine, cleanNumber, cleanText, cleanWhole, partOf } from './cleaning.ts';
 import type { MediaKind } from './mediaKinds.ts';
 
 /** A file of the library, as pages know it. */
@@ -83,7 +83,7 @@ export function cleanMediaOverrides(value: unknown): Partial<MediaSettings> {
   return Object.fromEntries(Object.entries(cleanMediaSettings(given)).filter(([name]) => given[name] !== undefined));
 }
 
-const wholeMs = (value: unknown): number => Math.round(cleanNumber(value, 0, Number.MAX_SAFE_INTEGER, 0));
+const wholeMs = (value: unknown): number => cleanWhole(value, 0, Number.MAX_SAFE_INTEGER, 0);
 
 /** What the studio has measured of a file. */
 export interface MediaProbe extends Pick<MediaItem, 'width' | 'height' | 'durationMs'> {
@@ -108,7 +108,7 @@ const LARGEST_THUMBNAIL = 5_000_000;
 
 export function cleanProbe(value: unknown): MediaProbe {
   const { width, height, durationMs, thumbnail } = partOf(value);
-  const measured = (length: unknown) => Math.round(cleanNumber(length, 0, Number.MAX_SAFE_INTEGER, 0)) || null;
+  const measured = (length: unknown) => wholeMs(length) || null;
   return {
     width: measured(width),
     height: measured(height),

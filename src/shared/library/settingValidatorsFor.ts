@@ -6,8 +6,20 @@ import { SPEECH_MODEL_KINDS } from '../listening/speechModels.ts';
 import { cleanBus, cleanSources, DEFAULT_PREVIEW_BUS } from '../outputs/soundMix.ts';
 import { cleanChannels } from '../show/channels.ts';
 import { cleanSchedules } from '../show/schedules.ts';
-import { cleanChoice, cleanLine, cleanList, cleanNumber, cleanOptionalText, cleanText, isRecord, partOf, roundTo } from './cleaning.ts';
+import {
+  cleanChoice,
+  cleanLine,
+  cleanList,
+  cleanNumber,
+  cleanOptionalText,
+  cleanText,
+  cleanWhole,
+  isRecord,
+  partOf,
+  roundTo,
+} from './cleaning.ts';
 import { cleanReference } from './cleanReference.ts';
+import { isId } from './isId.ts';
 import { isWhole } from './isWhole.ts';
 import { cleanLowerThird } from './lowerThirds.ts';
 import { cleanMidiMappings } from './midiMappings.ts';
@@ -55,7 +67,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
       return {
         open: isOn(open),
         side: cleanChoice(side, ['left'], 'right'),
-        width: Math.round(cleanNumber(width, min, max, DEFAULT_SCRIPTURE_PANEL.width)),
+        width: cleanWhole(width, min, max, DEFAULT_SCRIPTURE_PANEL.width),
         collapsed: isOn(collapsed),
       };
     },
@@ -68,7 +80,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
 
     'channels.list': cleanChannels,
     'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, 200),
-    'lowerThirds.selectedId': (value) => (typeof value === 'string' && /^[a-z\d-]{1,64}$/i.test(value) ? value : null),
+    'lowerThirds.selectedId': (value) => (isId(value) ? value : null),
     'production.logoMediaId': (value) => cleanReference(value, needs.imageExists, 'errors.logoImage'),
     'show.serviceId': (value) => {
       if (typeof value !== 'string' || !needs.serviceExists(value)) throw failure('errors.serviceGone');

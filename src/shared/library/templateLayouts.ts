@@ -1,4 +1,4 @@
-import { cleanBoolean, cleanChoice, cleanColor, cleanLines, cleanNumber, isRecord, partOf, roundTo } from './cleaning.ts';
+import { cleanBoolean, cleanChoice, cleanColor, cleanLines, cleanNumber, cleanWhole, isRecord, partOf, roundTo } from './cleaning.ts';
 import { cleanFieldStyle } from './cleanTextStyle.ts';
 import {
   ACCENT,
@@ -180,6 +180,3 @@ function cleanMotion(value: unknown, fallback: TemplateMotion): TemplateMotion {
     durationMs: cleanWhole(given.durationMs, 0, 5000, fallback.durationMs),
   };
 }
-
-const cleanWhole = (value: unknown, min: number, max: number, fallback: number): number =>
-  roundTo(cleanNumber(value, min, max, fallback), 0);

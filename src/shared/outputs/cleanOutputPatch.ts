@@ -1,6 +1,7 @@
 import { failure } from '../../i18n/said.ts';
 import { cleanOptionalText, cleanText, isRecord, partOf } from '../library/cleaning.ts';
 import { cleanReference } from '../library/cleanReference.ts';
+import { isId } from '../library/isId.ts';
 import { isWhole } from '../library/isWhole.ts';
 import { ALL_LAYERS_MASK, type Output } from '../library/outputs.ts';
 
@@ -49,7 +50,7 @@ function cleanLayerMask(value: unknown): number {
 }
 
 function cleanChannel(value: unknown): string | null {
-  if (value !== null && (typeof value !== 'string' || !/^[a-z\d-]{1,64}$/i.test(value))) throw new Error('Channel is not valid');
+  if (value !== null && !isId(value)) throw new Error('Channel is not valid');
   return value;
 }
 

@@ -1,4 +1,5 @@
-import { cleanLine, cleanList, cleanNumber, partOf } from '../library/cleaning.ts';
+import { cleanLine, cleanList, cleanWhole, partOf } from '../library/cleaning.ts';
+import { isId } from '../library/isId.ts';
 import type { ItemDraft } from '../library/serviceItems.ts';
 import { withoutRepeats } from '../library/withoutRepeats.ts';
 import { cleanDraft } from './cleanDraft.ts';
@@ -32,7 +33,7 @@ export function cleanLoop(raw: unknown): ChannelLoop {
   const drafts = cleanList(items, Infinity, cleanDraft).slice(0, MAX_LOOP_ITEMS);
   return {
     items: drafts,
-    everySec: Math.round(cleanNumber(everySec, MIN_LOOP_SEC, MAX_LOOP_SEC, 10)),
+    everySec: cleanWhole(everySec, MIN_LOOP_SEC, MAX_LOOP_SEC, 10),
     on: on === true && drafts.length > 0,
   };
 }
@@ -41,6 +42,6 @@ export const channelName = (value: unknown, fallback: string): string => cleanLi
 
 function cleanChannel(raw: unknown): ChannelConfig | null {
   const { id, name, loop } = partOf(raw);
-  if (typeof id !== 'string' || !/^[a-z\d-]{1,64}$/i.test(id)) return null;
+  if (!isId(id)) return null;
   return { id, name: channelName(name, id), loop: cleanLoop(loop) };
 }

@@ -1,4 +1,4 @@
-import { cleanChoice, cleanList, cleanNumber, cleanOptionalText, cleanText, partOf, roundTo } from '../library/cleaning.ts';
+import { cleanChoice, cleanList, cleanOptionalText, cleanText, cleanWhole, partOf } from '../library/cleaning.ts';
 import { isWhole } from '../library/isWhole.ts';
 import type { ItemDraft, ItemType } from '../library/serviceItems.ts';
 import { withoutRepeats } from '../library/withoutRepeats.ts';
@@ -82,13 +82,13 @@ export function cleanSchedule(raw: unknown): Schedule | null {
     target,
     when,
     destination: cleanChoice(given.destination, ['preview'], 'live'),
-    slideSeconds: whole(given.slideSeconds, 1, 3600, slideSeconds),
+    slideSeconds: cleanWhole(given.slideSeconds, 1, 3600, slideSeconds),
     media: cleanChoice(given.media, ['duration'], 'end'),
-    mediaSeconds: whole(given.mediaSeconds, 1, LONGEST_S, mediaSeconds),
+    mediaSeconds: cleanWhole(given.mediaSeconds, 1, LONGEST_S, mediaSeconds),
     after: cleanChoice(given.after, ['next', 'return'], 'stop'),
     interrupt: cleanChoice(given.interrupt, ['interrupt'], 'wait'),
-    priority: whole(given.priority, -100, 100, priority),
-    overlaySeconds: given.overlaySeconds === null ? null : whole(given.overlaySeconds, 1, LONGEST_S, overlaySeconds),
+    priority: cleanWhole(given.priority, -100, 100, priority),
+    overlaySeconds: given.overlaySeconds === null ? null : cleanWhole(given.overlaySeconds, 1, LONGEST_S, overlaySeconds),
     ...(scripture.length > 0 && { scripture }),
   };
 }
@@ -172,8 +172,6 @@ function cleanVersePoint(raw: unknown): VersePoint | null {
   if (typeof book !== 'string' || !/^[A-Z\d]{3}$/.test(book)) return null;
   return isWhole(chapter) && isWhole(verse) ? { book, chapter, verse } : null;
 }
-
-const whole = (value: unknown, min: number, max: number, fallback: number): number => roundTo(cleanNumber(value, min, max, fallback), 0);
 
 const cleanDate = (value: unknown): string | null => matching(value, /^\d{4}-(?:0[1-9]|1[0-2])-(?:0[1-9]|[12]\d|3[01])$/);
 
