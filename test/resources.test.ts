@@ -100,7 +100,13 @@ test('song files come in, and what could not be read is told', async () => {
   await song(page, 'fount').waitFor();
 
   desktop.answers.paths.push([rest, file('picture.xml', '<svg/>')]);
-  await import_.click();
+  // The operator begins to write a song meanwhile: the report waits until he has done.
+  await page.evaluate(() => {
+    const buttons = [...document.querySelectorAll('button')];
+    for (const name of ['Import…', 'New']) buttons.find(({ textContent }) => textContent === name)?.click();
+  });
+  await song(page, 'Rest').waitFor();
+  await page.getByRole('dialog', { name: 'New song' }).getByRole('button', { name: 'Cancel' }).click();
   const report = page.getByRole('dialog', { name: 'Songs imported' });
   await report.getByRole('listitem').getByText('Rest', { exact: true }).waitFor();
   await report.getByText('picture.xml: not a song file Orvella can read').waitFor();
