@@ -209,6 +209,29 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
   await file('Baptism.webm, video, 0:06').waitFor();
 });
 
+test('a file that is older than a thousand others is found, looked at and deleted', async () => {
+  const folder = emptyFolder();
+  const { media, close } = await openChurch(folder, new TestClock());
+  const lake = media.row('lake');
+  if (!lake) throw new Error('The church has no lake');
+  for (let n = 0; n < 1000; n++) media.insert({ ...lake, id: `${n}`, path: `${lake.path}${n}`, file_name: `${n}.jpg` });
+  close();
+  const { page } = await openStudio(folder);
+
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await page.getByRole('textbox', { name: 'Search media' }).fill('lake');
+  const file = page.getByRole('button', { name: 'lake.jpg, image', exact: true });
+  for (const [entry, button] of [
+    ['Properties…', 'Save'],
+    ['Delete from library…', 'Delete'],
+  ] as const) {
+    await file.click({ button: 'right' });
+    await page.getByRole('menuitem', { name: entry }).click();
+    await page.getByRole('dialog').getByRole('button', { name: button }).click();
+  }
+  await file.waitFor({ state: 'detached' });
+});
+
 test('files that nothing shows are found and deleted, and what a service shows stays', async () => {
   const { page } = await openChurchStudio();
   await page.evaluate((paths) => orv.media.import(paths), [fixture('lake.jpg'), fixture('bell.ogg')]);
