@@ -92,7 +92,13 @@ test('song files come in, and what could not be read is told', async () => {
   await song(page, 'fount').waitFor();
 
   desktop.answers.paths.push([rest, file('picture.xml', '<svg/>')]);
-  await import_.click();
+  // The operator begins to write a song meanwhile: the report waits until he has done.
+  await page.evaluate(() => {
+    const buttons = [...document.querySelectorAll('button')];
+    for (const name of ['Import…', 'New']) buttons.find(({ textContent }) => textContent === name)?.click();
+  });
+  await song(page, 'Rest').waitFor();
+  await page.getByRole('dialog', { name: 'New song' }).getByRole('button', { name: 'Cancel' }).click();
   const report = page.getByRole('dialog', { name: 'Songs imported' });
   await report.getByRole('listitem').getByText('Rest', { exact: true }).waitFor();
   await report.getByText('picture.xml: not a song file Orvella can read').waitFor();
@@ -193,6 +199,29 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
   await says(page, '1 file deleted from the library');
   await page.keyboard.press('Control+z');
   await file('Baptism.webm, video, 0:06').waitFor();
+});
+
+test('a file that is older than a thousand others is found, looked at and deleted', async () => {
+  const folder = emptyFolder();
+  const { media, close } = await openChurch(folder, new TestClock());
+  const lake = media.row('lake');
+  if (!lake) throw new Error('The church has no lake');
+  for (let n = 0; n < 1000; n++) media.insert({ ...lake, id: `${n}`, path: `${lake.path}${n}`, file_name: `${n}.jpg` });
+  close();
+  const { page } = await openStudio(folder);
+
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await page.getByRole('textbox', { name: 'Search media' }).fill('lake');
+  const file = page.getByRole('button', { name: 'lake.jpg, image', exact: true });
+  for (const [entry, button] of [
+    ['Properties…', 'Save'],
+    ['Delete from library…', 'Delete'],
+  ] as const) {
+    await file.click({ button: 'right' });
+    await page.getByRole('menuitem', { name: entry }).click();
+    await page.getByRole('dialog').getByRole('button', { name: button }).click();
+  }
+  await file.waitFor({ state: 'detached' });
 });
 
 test('files that nothing shows are found and deleted, and what a service shows stays', async () => {

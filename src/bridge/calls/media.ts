@@ -14,6 +14,8 @@ export interface MediaCalls {
   'media.registerDropped'(path: string): OutsideFile & { kind: MediaKind };
   /** The newest first, at most 1,000. */
   'media.list'(query?: string, kind?: MediaKind | null): MediaItem[];
+  /** Those of them that are in the library, however many there are; of a longer list the first 500. */
+  'media.get'(ids: string[]): MediaItem[];
   /** Without paths the operator chooses the files. Fails only when none of them could be brought in. */
   'media.import'(paths?: string[]): MediaItem[];
   'media.update'(id: string, settings: MediaSettings): void;

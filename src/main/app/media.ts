@@ -65,6 +65,7 @@ export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
       return { ...mediaRegistry.register(path), kind };
     },
     'media.list': (query, kind) => media.list(cleanText(query, 200), cleanChoice<MediaKind, null>(kind, ['image', 'video', 'audio'], null)),
+    'media.get': (ids) => givenTexts(ids).flatMap((id) => media.get(id) ?? []),
     'media.import': async (given) => {
       const t = mainT();
       const filters: FileFilter[] = [{ name: t('dialogsMain.mediaFiles'), endings: Object.values(MEDIA_EXTENSIONS).flat() }];

@@ -1,8 +1,9 @@
-import { useState } from 'react';
 import type { Translator } from '../../i18n/translator.ts';
 import type { Attachment } from '../../shared/library/serviceItems.ts';
+import { useLatest } from '../panes/useLatest.ts';
 import { Icon } from '../shell/Icon.tsx';
 import { act } from '../shell/studio.ts';
+import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './Attachments.module.css';
 
@@ -16,14 +17,15 @@ interface AttachmentsProps {
 /** The files that the team needs beside what is shown. */
 export function Attachments({ attachments, onChange, disabled = false }: AttachmentsProps) {
   const t = useT();
-  const [uploading, setUploading] = useState(false);
+  const { busy: uploading, once } = useOnce();
+  // What was typed into the dialog during the upload stays.
+  const add = useLatest((attached: Attachment) => onChange([...attachments, attached]));
 
-  async function attach() {
-    setUploading(true);
-    const attached = await act(() => orv.cloud.attach());
-    setUploading(false);
-    if (attached) onChange([...attachments, attached]);
-  }
+  const attach = () =>
+    once(async () => {
+      const attached = await orv.cloud.attach();
+      if (attached) add(attached);
+    });
 
   return (
     <div className={styles.files}>

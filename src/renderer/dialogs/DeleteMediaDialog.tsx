@@ -23,8 +23,7 @@ interface FoundFiles {
 }
 
 async function findFiles(ids: readonly string[]): Promise<FoundFiles | undefined> {
-  const [listed, usage] = await Promise.all([orv.media.list(), orv.media.usage([...ids])]);
-  const files = listed.filter(({ id }) => ids.includes(id));
+  const [files, usage] = await Promise.all([orv.media.get([...ids]), orv.media.usage([...ids])]);
   return files.length > 0 ? { files, usage } : undefined;
 }
 

@@ -33,7 +33,7 @@ const FITS = [
 
 /** What a file of the library is, and how it is shown and played wherever it is used. */
 export function MediaDialog({ mediaId, onClose }: MediaDialogProps) {
-  const file = useLoaded(async () => (await orv.media.list()).find(({ id }) => id === mediaId), onClose);
+  const file = useLoaded(async () => (await orv.media.get([mediaId]))[0], onClose);
   return file && <MediaForm file={file} onClose={onClose} />;
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { SongDraft } from '../../shared/library/songs.ts';
 import { notify, setError } from '../shell/studio.ts';
 import { useOnce } from '../shell/useOnce.ts';
@@ -14,11 +14,14 @@ interface PasteLyricsProps {
 /** Makes sections of lyrics that were copied from somewhere. A text in which none are found stays, and so does the song. */
 export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
   const t = useT();
+  const field = useRef<HTMLTextAreaElement>(null);
   const [text, setText] = useState('');
   const { busy, once } = useOnce();
   const blank = text.trim() === '';
 
   function take(found: SongDraft, said: string) {
+    // The operator has given it up meanwhile, and goes on with the sections that he had.
+    if (!field.current) return;
     if (found.sections.length === 0) return setError(t('errors.songNoSections'));
     onFound(found);
     notify(said);
@@ -39,6 +42,7 @@ export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
   return (
     <div className={styles.paste}>
       <textarea
+        ref={field}
         className="field"
         // biome-ignore lint/a11y/noAutofocus: it has just been opened to paste into it
         autoFocus

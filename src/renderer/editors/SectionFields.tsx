@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
+import { Choice } from '../dialogs/Choice.tsx';
 import { moveDelta } from '../shell/lists/reorder.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './SectionFields.module.css';
@@ -50,18 +51,12 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
       onKeyDown={press}
     >
       <div className={styles.head}>
-        <select
-          className="field"
-          aria-label={t('songEditor.sectionType', { label })}
+        <Choice
+          label={t('songEditor.sectionType', { label })}
           value={type}
-          onChange={({ target }) => onChange({ ...section, type: SECTION_TYPES.find((known) => known === target.value) ?? type })}
-        >
-          {SECTION_TYPES.map((each) => (
-            <option key={each} value={each}>
-              {t(TYPE_NAMES[each])}
-            </option>
-          ))}
-        </select>
+          options={SECTION_TYPES.map((each) => ({ value: each, text: t(TYPE_NAMES[each]) }))}
+          onChoose={(chosen) => onChange({ ...section, type: chosen })}
+        />
         <input
           className="field"
           aria-label={t('songEditor.sectionLabel', { n: index + 1 })}

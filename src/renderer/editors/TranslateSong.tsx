@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Choice } from '../dialogs/Choice.tsx';
 import { notify } from '../shell/studio.ts';
 import { languageName } from '../shell/texts.ts';
@@ -13,13 +13,16 @@ const SONG_LANGUAGE_CODES = ['yo', 'ig', 'ha', 'fr', 'es', 'pt', 'sw', 'tw', 'ar
 /** Writes the words of every section in another language under them. */
 export function TranslateSong({ song, onChange }: SongPartProps) {
   const t = useT();
+  const tools = useRef<HTMLDivElement>(null);
   const [language, setLanguage] = useState('yo');
   const { busy, once } = useOnce();
 
   const translate = () =>
     once(async () => {
       const translated = await orv.ai.translateSong(toSong(song).sections, language);
-      // The operator may have moved or removed some meanwhile.
+      // The editor has been closed meanwhile.
+      if (!tools.current) return;
+      // The operator may have moved or removed some sections.
       const translationOf = new Map(song.sections.map(({ id }, index) => [id, translated[index]?.translation]));
       onChange((now) => ({
         ...now,
@@ -32,7 +35,7 @@ export function TranslateSong({ song, onChange }: SongPartProps) {
     });
 
   return (
-    <div className={styles.translate}>
+    <div ref={tools} className={styles.translate}>
       <span>{t('songEditor.translateTo')}</span>
       <Choice
         label={t('songEditor.translateTo')}

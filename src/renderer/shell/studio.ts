@@ -61,6 +61,19 @@ export const setAddTarget = (addTarget: string | null): void => useStudio.setSta
 export const setAiVerseSeen = (aiVerseSeen: string | null): void => useStudio.setState({ aiVerseSeen });
 export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiFollow });
 
+/** For what comes some time after the operator asked for it: he may be typing into another dialog by then, and closes that first. */
+export function openWhenFree(dialog: DialogRequest): void {
+  if (useStudio.getState().dialog === null) {
+    open(dialog);
+    return;
+  }
+  const end = useStudio.subscribe((studio) => {
+    if (studio.dialog !== null) return;
+    end();
+    open(dialog);
+  });
+}
+
 /** Asks for the state and the show once and follows every push; the answer ends that. */
 export function connect(): () => void {
   const missing = (error: unknown) => orv.logError(`Could not get the state: ${errorText(error)}`);

@@ -5,7 +5,7 @@ import { BASE } from '../../shell/addToService.ts';
 import { Icon } from '../../shell/Icon.tsx';
 import { ask } from '../../shell/modals/questions.ts';
 import { useCan } from '../../shell/rights.ts';
-import { act, notify, open } from '../../shell/studio.ts';
+import { act, notify, open, openWhenFree } from '../../shell/studio.ts';
 import { parts } from '../../shell/texts.ts';
 import { useOnce } from '../../shell/useOnce.ts';
 import { useQuery } from '../../shell/useQuery.ts';
@@ -100,6 +100,7 @@ async function importPptx(paths: string[] | null, keepVideo: boolean): Promise<v
   const { ids, warnings } = await orv.presentations.importPptx(paths, keepVideo);
   const t = getT();
   // The notes name their files themselves.
-  if (warnings.length > 0) open({ kind: 'imported', title: t('presentationsPane.importedTitle'), result: { items: [], warnings } });
-  else if (ids.length > 0) notify(t('presentationsPane.imported', { count: ids.length }));
+  if (warnings.length > 0) {
+    openWhenFree({ kind: 'imported', title: t('presentationsPane.importedTitle'), result: { items: [], warnings } });
+  } else if (ids.length > 0) notify(t('presentationsPane.imported', { count: ids.length }));
 }

@@ -63,10 +63,8 @@ export function ResourceList<Shown extends Resource>(props: ResourceListProps<Sh
     setActive(0);
   }, [found?.search]);
 
-  const draw = (resource: Shown, index: number) => {
-    const chosen = selection.count > 1 && selection.has(resource.id) ? selection.count : 0;
-    return row({ resource, chosen, menuFor, ...roving.item(index) });
-  };
+  const draw = (resource: Shown, index: number) =>
+    row({ resource, chosen: selection.countWith(resource.id), menuFor, ...roving.item(index) });
   if (found?.resources.length === 0) return <p className="empty">{empty}</p>;
   return (
     <>

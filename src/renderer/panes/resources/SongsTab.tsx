@@ -4,7 +4,7 @@ import { BASE } from '../../shell/addToService.ts';
 import { Icon } from '../../shell/Icon.tsx';
 import { ask } from '../../shell/modals/questions.ts';
 import { useCan } from '../../shell/rights.ts';
-import { act, notify, open } from '../../shell/studio.ts';
+import { act, notify, open, openWhenFree } from '../../shell/studio.ts';
 import { parts } from '../../shell/texts.ts';
 import { useQuery } from '../../shell/useQuery.ts';
 import { getT, useT } from '../../shell/useT.ts';
@@ -78,6 +78,7 @@ async function importSongs(paths?: string[]): Promise<void> {
   const t = getT();
   const { ids, items, warnings } = added;
   if (warnings.length > 0) {
-    open({ kind: 'imported', title: t('resources.songsImportedTitle'), result: { items: items.map(({ title }) => title), warnings } });
+    const result = { items: items.map(({ title }) => title), warnings };
+    openWhenFree({ kind: 'imported', title: t('resources.songsImportedTitle'), result });
   } else if (ids.length > 0) notify(t('resources.songsImported', { count: ids.length }));
 }

@@ -93,9 +93,9 @@ export function resourceProps<Shown extends Resource>({ resources, roving, selec
       event.preventDefault();
       const { id, label } = resource;
       if (!selection?.has(id)) selection?.set([id]);
-      const chosen = selection && selection.count > 1 && selection.has(id) ? selection.count : 0;
       const button = row.querySelector<HTMLElement>('[data-menu-button]');
-      openMenu(actionsName(getT(), label, chosen), menuFor(resource), button, { x: event.clientX, y: event.clientY });
+      const name = actionsName(getT(), label, selection?.countWith(id) ?? 0);
+      openMenu(name, menuFor(resource), button, { x: event.clientX, y: event.clientY });
     }),
   };
 }

@@ -1,10 +1,13 @@
 import { type DragEvent, useState } from 'react';
 import { act } from '../../shell/studio.ts';
 
-/** For an element that takes files from the desktop: `over` while some are held above it. Rows of the studio are dragged in another way. */
-export function useFileDrop(onPaths: (paths: string[]) => unknown) {
+/**
+ * For an element that takes files from the desktop: `over` while some are held above it, `y` where they were let go. Rows of the studio are
+ * dragged in another way.
+ */
+export function useFileDrop(onPaths: (paths: string[], y: number) => unknown, takes = true) {
   const [over, setOver] = useState(false);
-  const holdsFiles = ({ dataTransfer }: DragEvent) => dataTransfer.types.includes('Files');
+  const holdsFiles = ({ dataTransfer }: DragEvent) => takes && dataTransfer.types.includes('Files');
   return {
     over,
     props: {
@@ -22,7 +25,7 @@ export function useFileDrop(onPaths: (paths: string[]) => unknown) {
         setOver(false);
         const files = [...event.dataTransfer.files];
         const paths = await act(() => orv.pathsOf(files));
-        if (paths?.length) onPaths(paths);
+        if (paths?.length) onPaths(paths, event.clientY);
       },
     },
   };

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import type { LockHolder } from '../../../shared/library/itemDescriptions.ts';
 import { Icon } from '../../shell/Icon.tsx';
 import { holderName, useCan } from '../../shell/rights.ts';
-import { act, notify, useStudio } from '../../shell/studio.ts';
+import { notify, useStudio } from '../../shell/studio.ts';
+import { useOnce } from '../../shell/useOnce.ts';
 import { useT } from '../../shell/useT.ts';
 import styles from './CampusBar.module.css';
 import { useCampusName } from './useCampusName.ts';
@@ -35,16 +35,13 @@ function PushButton() {
   const t = useT();
   const { ok, why } = useCan('service.push', 'service');
   const serviceId = useStudio(({ state }) => state?.service?.id ?? '');
-  const [pushing, setPushing] = useState(false);
+  const { busy: pushing, once } = useOnce();
 
-  async function push() {
-    setPushing(true);
-    const result = await act(() => orv.cloud.pushToCampuses(serviceId));
-    setPushing(false);
-    if (!result) return;
-    const { campuses: count, ...items } = result;
-    notify(t('servicePane.pushed', { count, ...items }));
-  }
+  const push = () =>
+    once(async () => {
+      const { campuses: count, ...items } = await orv.cloud.pushToCampuses(serviceId);
+      notify(t('servicePane.pushed', { count, ...items }));
+    });
 
   return (
     <button

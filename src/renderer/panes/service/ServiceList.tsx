@@ -60,9 +60,6 @@ export function ServiceList({ items, selection, right }: ServiceListProps) {
     return type === 'header' ? sectionMenu(view, context) : itemMenu(view, context);
   });
 
-  /** How many rows are chosen, when this is one of several. */
-  const chosenWith = (id: string) => (selection.count > 1 && selection.has(id) ? selection.count : 0);
-
   function click(event: MouseEvent) {
     const { view, row } = rowAt(items, event) ?? {};
     if (!view || !row) return;
@@ -87,7 +84,7 @@ export function ServiceList({ items, selection, right }: ServiceListProps) {
     if (!selection.has(id)) selection.set([id]);
     const { clientX: x, clientY: y } = event;
     const button = row.querySelector<HTMLElement>('[data-menu-button]');
-    openMenu(actionsName(t, view.title, chosenWith(id)), menuFor(view), button, { x, y });
+    openMenu(actionsName(t, view.title, selection.countWith(id)), menuFor(view), button, { x, y });
   }
 
   function pointerDown(event: PointerEvent) {
@@ -118,7 +115,7 @@ export function ServiceList({ items, selection, right }: ServiceListProps) {
             const row = {
               view,
               position,
-              chosen: chosenWith(id),
+              chosen: selection.countWith(id),
               scheduledAt: badges.get(id),
               live: id === liveId,
               inPreview: id === previewId,

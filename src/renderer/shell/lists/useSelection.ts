@@ -16,6 +16,8 @@ export function useSelection(order: readonly string[]) {
     ids,
     count: chosen.size,
     has: (id: string): boolean => chosen.has(id),
+    /** How many are chosen together with this one; 0 unless it is one of several. */
+    countWith: (id: string): number => (chosen.size > 1 && chosen.has(id) ? chosen.size : 0),
     /** True when the click only chose; after a plain one the list goes on with what a click does there. */
     click(event: Modifiers, id: string): boolean {
       choose(clicked(selection, order, event, id));

@@ -13,19 +13,11 @@ const CHOICES: readonly { preference: GpuPreference; label: PlainKey; hint: Plai
 ];
 const PREFERENCES = CHOICES.map(({ preference }) => preference);
 
-/** What the program tells of its graphics cards; it may not know them yet. */
-interface Graphics {
-  preference: GpuPreference;
-  running: GpuPreference;
-  inUse?: string | null;
-  adapters?: number;
-}
-
 export function GraphicsCard() {
   const t = useT();
-  const gpu: Graphics | undefined = useStudio(({ state }) => state?.app.gpu);
+  const gpu = useStudio(({ state }) => state?.app.gpu);
   if (!gpu) return null;
-  const { preference, running, inUse, adapters = 0 } = gpu;
+  const { preference, running, inUse, adapters } = gpu;
   const choose = (wanted: GpuPreference) => act(() => orv.app.setGpuPreference(wanted));
   const restart = async () => {
     if (await ask(t('gpu.restartConfirm'))) await act(() => orv.app.restart());

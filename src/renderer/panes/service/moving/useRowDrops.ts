@@ -1,4 +1,4 @@
-import { type DragEvent, type PointerEvent, type RefObject, useCallback, useRef, useState } from 'react';
+import { type PointerEvent, type RefObject, useCallback, useRef, useState } from 'react';
 import type { Translator } from '../../../../i18n/translator.ts';
 import type { LockAnswer } from '../../../../shared/cloud/teamwork.ts';
 import type { ItemDescription } from '../../../../shared/library/itemDescriptions.ts';
@@ -10,6 +10,7 @@ import { openServiceId, plain, sectionAt } from '../../../shell/sections.ts';
 import { act, notify, setError, useStudio } from '../../../shell/studio.ts';
 import { getT } from '../../../shell/useT.ts';
 import { mediaDraft } from '../../media/mediaMenu.ts';
+import { useFileDrop } from '../../resources/useFileDrop.ts';
 import { orderLockedText } from './moveRows.ts';
 import { lockOrder, releaseOrder } from './orderLock.ts';
 import { useEdgeScroll } from './useEdgeScroll.ts';
@@ -26,7 +27,6 @@ interface RowDropsNeeds {
 export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds) {
   /** Where something is held over the list, the place before which it would land, and how far down in the list that is. */
   const [over, setOver] = useState<{ y: number; at: number; top: number } | null>(null);
-  const [filesOver, setFilesOver] = useState(false);
   /** Whether the rows that are being dragged may move; asked when they leave their place. */
   const lock = useRef<Promise<LockAnswer> | null>(null);
 
@@ -81,14 +81,9 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     );
   }
 
-  async function dropFiles(event: DragEvent) {
-    setFilesOver(false);
-    if (!canChange) return;
-    event.preventDefault();
+  async function addFiles(paths: string[], y: number) {
     // Bringing files in takes a while; until then rows may come and go above this place.
-    const next = items[placeAt(event.clientY)]?.item.id;
-    const paths = await act(() => orv.pathsOf([...event.dataTransfer.files]));
-    if (!paths?.length) return;
+    const next = items[placeAt(y)]?.item.id;
     const files = await act(() => orv.media.import(paths));
     if (!files?.length) return;
     const place = useStudio.getState().state?.service?.items.findIndex(({ item }) => item.id === next) ?? -1;
@@ -96,23 +91,9 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     if (added) notify(getT()('servicePane.filesAdded', { count: files.length }));
   }
 
-  return {
-    over,
-    filesOver,
-    dragRow,
-    area: {
-      ref: zone,
-      onDragOver(event: DragEvent) {
-        if (!canChange || !event.dataTransfer.types.includes('Files')) return;
-        event.preventDefault();
-        setFilesOver(true);
-      },
-      onDragLeave({ relatedTarget, currentTarget }: DragEvent) {
-        if (!(relatedTarget instanceof Node && currentTarget.contains(relatedTarget))) setFilesOver(false);
-      },
-      onDrop: dropFiles,
-    },
-  };
+  const files = useFileDrop(addFiles, canChange);
+
+  return { over, filesOver: files.over, dragRow, area: { ref: zone, ...files.props } };
 }
 
 /** The heading of the section that something would land in at that place, and the words for it. */
