@@ -3,10 +3,12 @@ import { openStudio } from './openStudio.ts';
 import { emptyFolder } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
 
-/** The studio of the sample church, with its Sunday open. */
-export async function openChurchStudio() {
+/** The studio of the sample church, with its Sunday open. `fill` puts more into its library. */
+export async function openChurchStudio(fill = (_church: Awaited<ReturnType<typeof openChurch>>): void => {}) {
   const folder = emptyFolder();
-  (await openChurch(folder, new TestClock())).close();
+  const church = await openChurch(folder, new TestClock());
+  fill(church);
+  church.close();
   const studio = await openStudio(folder);
   await studio.page.getByRole('main').waitFor();
   return { ...studio, folder };

@@ -202,13 +202,11 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
 });
 
 test('a file that is older than a thousand others is found, looked at and deleted', async () => {
-  const folder = emptyFolder();
-  const { media, close } = await openChurch(folder, new TestClock());
-  const lake = media.row('lake');
-  if (!lake) throw new Error('The church has no lake');
-  for (let n = 0; n < 1000; n++) media.insert({ ...lake, id: `${n}`, path: `${lake.path}${n}`, file_name: `${n}.jpg` });
-  close();
-  const { page } = await openStudio(folder);
+  const { page } = await openChurchStudio(({ media }) => {
+    const lake = media.row('lake');
+    if (!lake) throw new Error('The church has no lake');
+    for (let n = 0; n < 1000; n++) media.insert({ ...lake, id: `${n}`, path: `${lake.path}${n}`, file_name: `${n}.jpg` });
+  });
 
   await page.getByRole('tab', { name: 'Media' }).click();
   await page.getByRole('textbox', { name: 'Search media' }).fill('lake');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
 import { openStudio } from './openStudio.ts';
 import { BOOTH, PROJECTOR } from './startProgram.ts';
 
@@ -45,6 +46,17 @@ test('a name is saved when its field is left, also with the dialog, and Escape t
   await page.mouse.click(5, 5);
   await dialog.waitFor({ state: 'detached' });
   await expect.poll(saved).toBe('Wall');
+});
+
+test('a name that is refused does not stay in its field', async () => {
+  const { dialog, desktop } = await openOutputs();
+  desktop.onCall(IPC.call, () => {
+    throw new Error('The disk is full');
+  });
+  const name = dialog.getByRole('textbox', { name: 'Output name' });
+  await name.fill('Wall');
+  await name.press('Enter');
+  await expect.poll(() => name.inputValue()).toBe('Main projector');
 });
 
 test('layers are chosen together or one by one', async () => {

@@ -22,7 +22,7 @@ export function CleanupDialog({ onClose }: { onClose: () => void }) {
   async function scan() {
     setFound(null);
     const scanned = await act(() => orv.cleanup.scan());
-    if (!scanned) return;
+    if (!scanned) return onClose();
     choose(new Set(scanned.orphans.map(({ path }) => path)));
     setFound(scanned);
   }

@@ -63,15 +63,14 @@ export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiF
 
 /** For what comes some time after the operator asked for it: he may be typing into another dialog by then, and closes that first. */
 export function openWhenFree(dialog: DialogRequest): void {
-  if (useStudio.getState().dialog === null) {
-    open(dialog);
-    return;
-  }
-  const end = useStudio.subscribe((studio) => {
-    if (studio.dialog !== null) return;
+  const openIfFree = () => {
+    // Asked anew: of two that wait, the other may have opened just now.
+    if (useStudio.getState().dialog !== null) return;
     end();
     open(dialog);
-  });
+  };
+  const end = useStudio.subscribe(openIfFree);
+  openIfFree();
 }
 
 /** Asks for the state and the show once and follows every push; the answer ends that. */

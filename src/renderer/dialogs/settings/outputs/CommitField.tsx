@@ -2,8 +2,8 @@ import { type ComponentProps, type KeyboardEvent, useLayoutEffect, useRef } from
 
 interface CommitFieldProps extends ComponentProps<'input'> {
   value: string;
-  /** Trimmed, and another text than `value`. */
-  onCommit: (text: string) => void;
+  /** Trimmed, and another text than `value`. False when it was refused. */
+  onCommit: (text: string) => Promise<boolean>;
 }
 
 /** Saves what was typed when the operator leaves it. Escape takes that back; a value that is changed elsewhere replaces it. */
@@ -13,10 +13,10 @@ export function CommitField({ value, onCommit, required = false, ...rest }: Comm
     if (field.current) field.current.value = value;
   }, [value]);
 
-  function commit(input: HTMLInputElement) {
+  async function commit(input: HTMLInputElement) {
     const text = input.value.trim();
-    if (required && !text) input.value = value;
-    else if (text !== value) onCommit(text);
+    const stays = text === value || (required && !text) || !(await onCommit(text));
+    if (stays) input.value = value;
   }
   function press(event: KeyboardEvent<HTMLInputElement>) {
     const { key, currentTarget } = event;

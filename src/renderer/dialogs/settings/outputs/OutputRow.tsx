@@ -1,6 +1,6 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
 import type { OutputPatch } from '../../../../shared/outputs/cleanOutputPatch.ts';
-import { act, useStudio } from '../../../shell/studio.ts';
+import { actOk, useStudio } from '../../../shell/studio.ts';
 import { useT } from '../../../shell/useT.ts';
 import { Choice } from '../../Choice.tsx';
 import { AudienceFields } from './AudienceFields.tsx';
@@ -14,7 +14,7 @@ import { StageFields } from './StageFields.tsx';
 /** For whatever changes a part of an output. */
 export interface OutputFieldProps {
   output: Output;
-  change: (patch: OutputPatch) => void;
+  change: (patch: OutputPatch) => Promise<boolean>;
 }
 
 const MODES = [
@@ -31,7 +31,7 @@ export function OutputRow({ output }: { output: Output }) {
   const t = useT();
   const { id, name, enabled, mode, kind, displayId } = output;
   const coversStudio = useStudio(({ state }) => state?.displays.some((display) => display.id === displayId && display.hasOperatorWindow));
-  const change = (patch: OutputPatch) => void act(() => orv.outputs.update(id, patch));
+  const change = (patch: OutputPatch) => actOk(() => orv.outputs.update(id, patch));
 
   return (
     <li className={styles.output} aria-label={name}>
