@@ -15,6 +15,9 @@ export interface PassageRef {
   end: VersePoint;
 }
 
+/** Grows from each verse of the Bible to the next. */
+export const verseOrder = ({ book, chapter, verse }: VersePoint): number => (bookOf(book).ordinal * 1000 + chapter) * 1000 + verse;
+
 /** How many verses a chapter has; null when there is no such chapter. Translations differ here, so each can have its own. */
 export type VerseCounter = (book: string, chapter: number) => number | null;
 
