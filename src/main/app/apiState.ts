@@ -1,5 +1,3 @@
-import { songKeyOf } from '../../shared/library/musicKeys.ts';
-import { itemPlan } from '../../shared/library/serviceItems.ts';
 import { type ApiState, buildApiState } from '../../shared/remote/apiState.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
 import type { Parts } from './parts.ts';
@@ -21,7 +19,7 @@ export function apiChanges(parts: Parts): () => void {
 }
 
 function build(parts: Parts): ApiState {
-  const { show, layers, settings, songs, services, clock } = parts;
+  const { show, layers, settings, songs, clock } = parts;
   return buildApiState({
     seq: ++parts.apiSeq,
     show: show.state(),
@@ -30,8 +28,7 @@ function build(parts: Parts): ApiState {
     service: serviceDetail(parts),
     // Nobody translates captions yet.
     captions: { on: settings.get('ai.captions'), languages: [] },
-    songKey: (id) => songKeyOf(songs.get(id)?.sections ?? []),
-    plan: (itemId) => services.plan(itemId) ?? itemPlan({}),
+    songKey: (id) => songs.outline(id)?.key ?? null,
     now: clock.now(),
   });
 }

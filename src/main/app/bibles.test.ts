@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { smallBible } from '../../../test/smallBible.ts';
+import { startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { Log } from '../base/log.ts';
 import { openInstalledBibles } from './bibles.ts';
@@ -25,4 +26,20 @@ test('a damaged file of installed Bibles is put aside, and others can be install
   installed.install('im:a', smallBible('A', ['JHN 3:16 For God']), { origin: 'import', source: 'a', catalogueId: null, termsUrl: null });
   expect(installed.translations()).toHaveLength(1);
   installed.closeReader();
+});
+
+test('a passage whose translation was missing is in Preview once that is installed', async () => {
+  const { desktop, folder } = await startProgram();
+  const orv = studioPage(desktop);
+  const { meta, verses } = smallBible('MB', ['JHN 3:16 For God so loved']);
+  const file = join(folder, 'mine.json');
+  writeFileSync(file, JSON.stringify({ format: 'orvella-bible', version: 1, translation: meta, verses }));
+  const verse = { book: 'JHN', chapter: 3, verse: 16 };
+  const passage = { translation: 'im:mb', secondTranslation: null, passage: { start: verse, end: verse } };
+  await orv.show.preview({ draft: { type: 'scripture', ...passage, themeId: null, advanceEverySec: null } });
+  const previewed = async () => (await orv.getShow()).preview?.item;
+
+  expect(await previewed()).toMatchObject({ missing: true });
+  await orv.bible.importFile(file);
+  expect(await previewed()).toMatchObject({ missing: false, title: 'John 3:16' });
 });

@@ -16,6 +16,7 @@ import { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
+import { refreshShow } from './show.ts';
 import { thread } from './thread.ts';
 
 const installedFile = ({ folder }: Pick<Parts, 'folder'>) => join(folder, 'bibles', 'installed.db');
@@ -60,6 +61,9 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
     parts.publish();
+    parts.apiChanged();
+    // A passage may be waiting for its translation.
+    refreshShow(parts);
   },
   onTasksChanged: () => parts.publish(),
 });

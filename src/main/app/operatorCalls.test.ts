@@ -211,9 +211,11 @@ test('pasted lyrics are split up to their 50,000th character, and nothing is sto
 test('a preference holds at once, and only some are steps to undo', async () => {
   const { orv, state } = await openStudio();
   await orv.services.addItem(header('Welcome'));
+  await orv.show.preview({ draft: { ...EMPTY_TEXT, text: 'Lunch' } });
   await orv.settings.set('clock.format', '24h');
   await orv.settings.set('appearance.language', 'fr');
   expect(state()).toMatchObject({ settings: { 'clock.format': '24h' } });
+  expect((await orv.getShow()).preview?.item.subtitle).toBe('Annonce');
   await orv.history.undo();
   expect(state()).toMatchObject({
     settings: { 'clock.format': '12h', 'appearance.language': 'fr' },

@@ -60,17 +60,32 @@ test('a screen with a theme of its own never shows a slide in another one', asyn
   expect(shown.at(-1)).toMatchObject({ slide: expect.stringContaining('Picnic'), lowerThird: expect.stringContaining('Ana Souza') });
 });
 
-test('the stage sees the words, the built-in layout and the time of this moment', async () => {
+test('a changed theme that one screen alone has is on that screen once it is applied', async () => {
+  const { desktop, orv } = await openProgram();
+  const garden = outputPage(desktop, 'garden');
+  const background = async () => onScreens(await garden.getLayers()).background;
+  await orv.show.preview(announcement('Welcome'));
+  await orv.show.goLive();
+
+  await orv.themes.save(theme('garden', '#aa0000'), { holdLive: true });
+  expect(await background()).toBe(GARDEN);
+  await orv.themes.applyToLive('garden');
+  expect(await background()).toBe('#aa0000');
+});
+
+test('the stage sees the words at once, the built-in layout and the time of this moment', async () => {
   const { desktop, orv } = await openProgram();
   const band = outputPage(desktop, 'band');
   const seen: string[] = [];
   band.onStage(({ state }) => seen.push(state.live?.slide?.text ?? ''));
 
   await orv.show.preview(announcement('Welcome'));
+  await band.getStage();
+  seen.length = 0;
   await orv.show.goLive();
 
   const feed = await band.getStage();
   expect(feed).toMatchObject({ layout: DEFAULT_STAGE_LAYOUT, clockFormat: '12h', locale: 'en' });
   expect(feed.state).toMatchObject({ live: { slide: { text: 'Welcome' } }, service: { title: 'Sunday service' } });
-  expect(seen.at(-1)).toBe('Welcome');
+  expect(new Set(seen)).toEqual(new Set(['Welcome']));
 });

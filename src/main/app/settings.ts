@@ -43,7 +43,8 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
   }
   settings.set(key, value);
   if (key === 'appearance.language') language.checkLanguage();
-  if (key === 'show.serviceId') {
+  // Preview and Live name the kinds of items in the program's language.
+  if (key === 'appearance.language' || key === 'show.serviceId') {
     refreshShow(parts);
     apiChanged();
   }

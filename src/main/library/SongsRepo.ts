@@ -1,5 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import { cleanChoice, partOf } from '../../shared/library/cleaning.ts';
+import { songKeyOf } from '../../shared/library/musicKeys.ts';
 import { playOrder, SECTION_TYPES, type Song, type SongDraft, type SongSection, type SongSummary } from '../../shared/library/songs.ts';
 import { splitPages } from '../../shared/show/songPages.ts';
 import { byTitle } from './byTitle.ts';
@@ -17,6 +18,8 @@ interface SongRow {
 }
 
 interface SongOutline extends Pick<Song, 'title' | 'author'> {
+  /** As its chords are written. */
+  key: string | null;
   slideCount: number;
 }
 
@@ -107,14 +110,14 @@ export class SongsRepo {
     };
   }
 
-  /** What the service list says of it. Remembered, because the list is made anew whenever anything happens. */
+  /** What the service list and the stage say of it. Remembered, because the list is made anew whenever anything happens. */
   outline(id: string): SongOutline | null {
     const known = this.#outlines.get(id);
     if (known) return known;
     const song = this.get(id);
     if (!song) return null;
     const slideCount = playOrder(song).reduce((count, { text }) => count + splitPages(text).length, 0);
-    const outline = { title: song.title, author: song.author, slideCount };
+    const outline = { title: song.title, author: song.author, key: songKeyOf(song.sections), slideCount };
     // What is written in a transaction may be taken back.
     if (!this.#db.inTransaction) this.#outlines.set(id, outline);
     return outline;

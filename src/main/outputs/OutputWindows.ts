@@ -111,14 +111,22 @@ export class OutputWindows {
     window.guard.manualReload();
   }
 
-  /** To all outputs, or to those that are wanted. */
+  /** To all audience outputs, or to those that are wanted. */
   pushLayers(wanted: (outputId: string) => boolean = () => true): void {
-    for (const [id, window] of this.#windows) if (wanted(id)) this.#push(id, window);
+    for (const [id, window] of this.#windows) {
+      if (window.kind === 'stage' || !wanted(id)) continue;
+      window.page.send(IPC.outputLayers, this.#needs.layersFor(id));
+      window.settlePicture();
+    }
   }
 
-  /** After a change of the show that leaves the layers as they are. */
+  /** To the outputs on the stage. */
   pushStage(): void {
-    for (const [id, window] of this.#windows) if (window.kind === 'stage') this.#push(id, window);
+    for (const [id, window] of this.#windows) {
+      if (window.kind !== 'stage') continue;
+      window.page.send(IPC.stage, this.#needs.stageFeed(id));
+      window.settlePicture();
+    }
   }
 
   sendCaption(line: CaptionLine): void {
@@ -132,13 +140,6 @@ export class OutputWindows {
   closeAll(): void {
     this.#stopTicking();
     for (const id of this.openIds()) this.#close(id);
-  }
-
-  #push(id: string, window: ManagedWindow): void {
-    const { layersFor, stageFeed } = this.#needs;
-    if (window.kind === 'stage') window.page.send(IPC.stage, stageFeed(id));
-    else window.page.send(IPC.outputLayers, layersFor(id));
-    window.settlePicture();
   }
 
   #tick(): void {

@@ -3,9 +3,10 @@ import SQLite, { type Database } from 'better-sqlite3';
 import { failure } from '../../i18n/said.ts';
 import type { Passage, ScriptureHit, ScriptureSearch, Translation, Verse } from '../../shared/scripture/bibles.ts';
 import { BOOKS, bookOf } from '../../shared/scripture/books.ts';
+import { type ParallelVerse, parallelVerses } from '../../shared/scripture/parallelVerses.ts';
 import type { PassageRef, VerseCounter, VersePoint } from '../../shared/scripture/passages.ts';
 import { formatReference, parseReference } from '../../shared/scripture/references.ts';
-import { firstRowid, ftsRowid, versePoint } from './bibleTables.ts';
+import { firstRowid, versePoint } from './bibleTables.ts';
 import { keywordQuery } from './keywordQuery.ts';
 
 const MAX_HITS = 50;
@@ -20,12 +21,12 @@ interface VerseRow extends VersePoint {
   text: string;
 }
 
-/** A passage verse by verse in two translations; null where one of them lacks the verse. */
+/** A passage verse by verse in two translations. */
 export interface SideBySide {
   /** In the words of the first translation. */
   reference: string;
   translations: [string, string];
-  rows: { ref: VersePoint; texts: [string | null, string | null] }[];
+  rows: ParallelVerse[];
 }
 
 type Place = [translation: string, book: string, chapter: number];
@@ -131,17 +132,7 @@ export class BibleLibrary {
 
   sideBySide(left: string, right: string, passage: PassageRef): SideBySide {
     const [first, second] = [this.passage(left, passage), this.passage(right, passage)];
-    const rows = new Map<bigint, SideBySide['rows'][number]>();
-    for (const [side, { verses }] of [first, second].entries()) {
-      for (const { ref, text } of verses) {
-        const place = ftsRowid(0, ref);
-        const row = rows.get(place) ?? { ref, texts: [null, null] };
-        row.texts[side] = text;
-        rows.set(place, row);
-      }
-    }
-    const inOrder = [...rows].sort(([a], [b]) => Number(a - b)).map(([, row]) => row);
-    return { reference: first.reference, translations: [left, right], rows: inOrder };
+    return { reference: first.reference, translations: [left, right], rows: parallelVerses([first.verses, second.verses]) };
   }
 
   /** A reference gives its verses, anything else the verses with these words, the best first. */

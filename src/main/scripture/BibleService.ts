@@ -11,7 +11,7 @@ import {
   type Verse,
 } from '../../shared/scripture/bibles.ts';
 import { BOOKS } from '../../shared/scripture/books.ts';
-import { eachVerse, type PassageRef, type VersePoint } from '../../shared/scripture/passages.ts';
+import { eachVerse, type PassageRef, type VersePoint, verseOrder } from '../../shared/scripture/passages.ts';
 import { formatReference, parseReference } from '../../shared/scripture/references.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleLibrary } from './BibleLibrary.ts';
@@ -178,16 +178,15 @@ export class BibleService {
 
 /** Lists the verses that a translation lacks, by the verses that other Bibles have. */
 function withMissing(found: Passage, passage: PassageRef): Passage {
-  const here = new Set(found.verses.map(({ ref }) => placeOf(ref)));
+  const here = new Set(found.verses.map(({ ref }) => verseOrder(ref)));
   const missing: VersePoint[] = [];
   for (const verse of eachVerse(passage)) {
-    if (!here.has(placeOf(verse))) missing.push(verse);
+    if (!here.has(verseOrder(verse))) missing.push(verse);
     if (missing.length === MAX_MISSING) break;
   }
   return missing.length > 0 ? { ...found, missing } : found;
 }
 
-const placeOf = ({ book, chapter, verse }: VersePoint) => `${book} ${chapter}:${verse}`;
 const formatVerse = (verse: VersePoint, names?: Readonly<Record<string, string>>) =>
   formatReference({ start: verse, end: verse }, undefined, names);
 const withoutPrefix = (id: string) => (id.startsWith(API_PREFIX) ? id.slice(API_PREFIX.length) : id);

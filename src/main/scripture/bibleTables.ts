@@ -1,6 +1,6 @@
 import type { Database } from 'better-sqlite3';
-import { BOOKS, bookOf } from '../../shared/scripture/books.ts';
-import type { VersePoint } from '../../shared/scripture/passages.ts';
+import { BOOKS } from '../../shared/scripture/books.ts';
+import { type VersePoint, verseOrder } from '../../shared/scripture/passages.ts';
 import type { ParsedBible, ParsedVerse } from './files/parsedBible.ts';
 
 // The index holds no text of its own. Its prefixes make the first three letters of a word as quick to find as a whole one.
@@ -47,8 +47,7 @@ export function createTables(db: Database): void {
  * The row of a verse in the search index; `ordinal` is that of the translation. It is a bigint because SQLite would take a number
  * beyond 32 bits for a fraction, and the index would choose a row of its own.
  */
-export const ftsRowid = (ordinal: number, { book, chapter, verse }: VersePoint): bigint =>
-  firstRowid(ordinal) + BigInt((bookOf(book).ordinal * 1000 + chapter) * 1000 + verse);
+const ftsRowid = (ordinal: number, verse: VersePoint): bigint => firstRowid(ordinal) + BigInt(verseOrder(verse));
 
 /** All rows of a translation lie between its first one and that of the next ordinal. */
 export const firstRowid = (ordinal: number): bigint => BigInt(ordinal) * 100_000_000n;

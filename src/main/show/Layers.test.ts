@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { TestClock } from '../../../test/TestClock.ts';
+import { DEFAULT_MEDIA_SETTINGS, playSettings } from '../../shared/library/media.ts';
 import type { VideoContent } from '../../shared/show/layers.ts';
 import { Layers } from './Layers.ts';
 
@@ -27,6 +28,19 @@ test('a video that is set again plays on from where the operator moved it, and a
   layers.apply({ media: { ...sea, fit: 'contain' } });
   expect(layers.starts()).toEqual({ media: 6000 });
   expect(layers.transports()).toEqual({});
+});
+
+test('a film goes on while its file is renamed and made less loud', () => {
+  const { clock, layers } = makeLayers();
+  const play = playSettings(DEFAULT_MEDIA_SETTINGS);
+  layers.set('media', { ...sea, mediaUrl: 'orv-media://lib/sea/sea.mp4', play });
+  clock.pass(5000);
+  const renamed = { ...sea, mediaUrl: 'orv-media://lib/sea/lake.mp4', name: 'lake.mp4' };
+  layers.apply({ media: { ...renamed, play: { ...play, volume: 0.4 } } });
+  expect([layers.starts(), layers.get().media]).toMatchObject([{ media: 0 }, { name: 'lake.mp4', play: { volume: 0.4 } }]);
+
+  layers.apply({ media: { ...renamed, mediaUrl: 'orv-media://lib/lake/lake.mp4', play } });
+  expect(layers.starts()).toEqual({ media: 5000 });
 });
 
 test('what goes live is one change, leaves the other layers as they are, and the same again is none', () => {

@@ -1,4 +1,5 @@
 import { failure } from '../../i18n/said.ts';
+import { mediaIdOf } from '../../shared/library/mediaUrl.ts';
 import {
   emptyLayers,
   LAYER_IDS,
@@ -6,6 +7,7 @@ import {
   type LayerId,
   type LayerState,
   sameContent,
+  type VideoContent,
   type VideoTransport,
 } from '../../shared/show/layers.ts';
 import type { Clock } from '../base/clock.ts';
@@ -74,11 +76,21 @@ export class Layers {
 
   /** The same content again goes on from where it is. */
   #put(layer: LayerId, content: LayerContent | null): boolean {
-    if (sameContent(content, this.#contents[layer])) return false;
+    const before = this.#contents[layer];
+    if (sameContent(content, before)) return false;
     this.#contents[layer] = content;
+    if (content?.kind === 'video' && before?.kind === 'video' && sameContent(asPlayed(content), asPlayed(before))) return true;
     delete this.#transports[layer];
     if (content) this.#starts[layer] = this.#needs.clock.now();
     else delete this.#starts[layer];
     return true;
   }
 }
+
+/** Without what the operator may change while it plays: the name of its file, which is also in the address, and how loud it is. */
+const asPlayed = ({ play, ...video }: VideoContent): VideoContent => ({
+  ...video,
+  mediaUrl: mediaIdOf(video.mediaUrl) ?? video.mediaUrl,
+  name: '',
+  ...(play && { play: { ...play, volume: 1 } }),
+});

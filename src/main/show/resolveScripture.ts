@@ -1,7 +1,6 @@
 import { failure, mainT } from '../../i18n/said.ts';
 import type { ItemContent } from '../../shared/library/serviceItems.ts';
-import type { Verse } from '../../shared/scripture/bibles.ts';
-import { bookOf } from '../../shared/scripture/books.ts';
+import { parallelVerses } from '../../shared/scripture/parallelVerses.ts';
 import type { VersePoint } from '../../shared/scripture/passages.ts';
 import type { LayerState } from '../../shared/show/layers.ts';
 import { sideBySideSlide, withGraphic } from '../../shared/show/textSlides.ts';
@@ -11,12 +10,6 @@ import { PLAIN_SLIDE, type Shown } from './shown.ts';
 
 export type ScriptureSource = Pick<BibleService, 'passage' | 'label' | 'reference' | 'shown'>;
 
-interface Row {
-  ref: VersePoint;
-  /** In each translation; null in one that does not have the verse. */
-  texts: (string | null)[];
-}
-
 /** A slide for each verse, in one translation or two. */
 export async function resolveScripture(
   { translation, passage, secondTranslation }: Extract<ItemContent, { type: 'scripture' }>,
@@ -25,7 +18,7 @@ export async function resolveScripture(
 ): Promise<Shown> {
   const first = await bibles.passage(translation, passage);
   const second = secondTranslation === null ? null : await bibles.passage(secondTranslation, passage);
-  const rows = inRows(second ? [first.verses, second.verses] : [first.verses]);
+  const rows = parallelVerses(second ? [first.verses, second.verses] : [first.verses]);
   const translations = [translation, secondTranslation].flatMap((id) => (id === null ? [] : { id, abbr: bibles.label(id) }));
   if (rows.length === 0) throw failure('describe.passageNotIn', { reference: first.reference, abbr: bibles.label(translation) });
 
@@ -63,18 +56,4 @@ function verseLayers(look: Look, texts: string[], footer: string, fields: FieldW
     return wordLayers(look, { text: texts.join('\n') }, def.footer.show === 'none' ? null : footer, fields);
   }
   return { background, media: null, slide: { kind: 'slide', slide: withGraphic(sideBySideSlide(def, left, right, footer), graphicUrl) } };
-}
-
-/** In the order of the Bible, also where each translation has verses that the other one leaves out. */
-function inRows(translations: readonly (readonly Verse[])[]): Row[] {
-  const rows = new Map<number, Row>();
-  for (const [side, verses] of translations.entries()) {
-    for (const { ref, text } of verses) {
-      const place = (bookOf(ref.book).ordinal * 1000 + ref.chapter) * 1000 + ref.verse;
-      const row = rows.get(place) ?? { ref, texts: translations.map(() => null) };
-      row.texts[side] = text;
-      rows.set(place, row);
-    }
-  }
-  return [...rows].sort(([a], [b]) => a - b).map(([, row]) => row);
 }

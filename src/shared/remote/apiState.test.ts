@@ -47,19 +47,18 @@ test('a phone sees the songs with their keys, and what lies over the picture', (
       id: 's',
       title: 'Sunday',
       items: [
-        { item: { id: 'a', type: 'song', refId: 'x' }, title: 'Song', subtitle: 'Ada', slideCount: 2 },
-        { item: { id: 'b', type: 'header' }, title: 'Sermon', subtitle: '', slideCount: 0 },
+        { item: { id: 'a', type: 'song', refId: 'x' }, title: 'Song', subtitle: 'Ada', slideCount: 2, plan: itemPlan({ musicKey: 'E' }) },
+        { item: { id: 'b', type: 'header' }, title: 'Sermon', subtitle: '', slideCount: 0, plan: itemPlan({}) },
       ],
     },
     captions: { on: false, languages: [] },
     songKey: (id) => (id === 'x' ? 'G' : null),
-    plan: () => itemPlan({}),
     now: 5,
   };
   const state = buildApiState(sources);
   expect(state.preview?.next).toBeNull();
   expect(state.service?.items).toEqual([
-    { id: 'a', type: 'song', title: 'Song', subtitle: 'Ada', slideCount: 2, songKey: 'G', musicKey: null, audioRef: null },
+    { id: 'a', type: 'song', title: 'Song', subtitle: 'Ada', slideCount: 2, songKey: 'G', musicKey: 'E', audioRef: null },
     { id: 'b', type: 'header', title: 'Sermon', subtitle: '', slideCount: 0 },
   ]);
   expect(state.layers).toMatchObject({ background: null, slide: 'slide', logo: 'color' });

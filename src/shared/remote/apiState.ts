@@ -67,6 +67,7 @@ export interface DescribedItem {
   title: string;
   subtitle: string;
   slideCount: number;
+  plan: Pick<ItemPlan, 'musicKey' | 'audioRef'>;
 }
 
 export interface ApiStateSources {
@@ -78,15 +79,13 @@ export interface ApiStateSources {
   service: { id: string; title: string; items: readonly DescribedItem[] } | null;
   captions: ApiState['captions'];
   songKey(songId: string): string | null;
-  plan(itemId: string): ItemPlan;
   now: number;
 }
 
-export function buildApiState({ seq, show, following, layers, service, captions, songKey, plan, now }: ApiStateSources): ApiState {
-  const apiItem = ({ item, title, subtitle, slideCount }: DescribedItem): ApiItem => {
+export function buildApiState({ seq, show, following, layers, service, captions, songKey, now }: ApiStateSources): ApiState {
+  const apiItem = ({ item, title, subtitle, slideCount, plan: { musicKey, audioRef } }: DescribedItem): ApiItem => {
     const described = { id: item.id, type: item.type, title, subtitle, slideCount };
     if (item.type !== 'song') return described;
-    const { musicKey, audioRef } = plan(item.id);
     return { ...described, songKey: songKey(item.refId ?? ''), musicKey, audioRef };
   };
   const { background, media, slide, props, lowerThird, messages, logo } = layers;

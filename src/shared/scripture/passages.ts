@@ -1,3 +1,4 @@
+import { cleanNumber, cleanText, partOf } from '../library/cleaning.ts';
 import { BOOKS, bookOf, defaultVerseCount } from './books.ts';
 
 export interface VersePoint {
@@ -14,6 +15,9 @@ export interface PassageRef {
   start: VersePoint;
   end: VersePoint;
 }
+
+/** Grows from each verse of the Bible to the next. */
+export const verseOrder = ({ book, chapter, verse }: VersePoint): number => (bookOf(book).ordinal * 1000 + chapter) * 1000 + verse;
 
 /** How many verses a chapter has; null when there is no such chapter. Translations differ here, so each can have its own. */
 export type VerseCounter = (book: string, chapter: number) => number | null;
@@ -32,16 +36,13 @@ export function* eachVerse({ start, end }: PassageRef, counter: VerseCounter = d
 }
 
 export function cleanPassage(value: unknown): PassageRef {
-  const given: Record<string, unknown> = Object(value);
+  const given = partOf(value);
   return { start: cleanVerse(given.start), end: cleanVerse(given.end) };
 }
 
 function cleanVerse(value: unknown): VersePoint {
-  const given: Record<string, unknown> = Object(value);
-  const book = typeof given.book === 'string' ? given.book.trim().slice(0, 3).toUpperCase() : '';
+  const given = partOf(value);
+  const book = cleanText(given.book, 3).toUpperCase();
   if (!/^[1-4A-Z][A-Z0-9]{2}$/.test(book)) throw new Error('Unknown Bible book');
-  return { book, chapter: cleanNumber(given.chapter, 150), verse: cleanNumber(given.verse, 200) };
+  return { book, chapter: cleanNumber(given.chapter, 1, 150, 1), verse: cleanNumber(given.verse, 1, 200, 1) };
 }
-
-const cleanNumber = (value: unknown, highest: number): number =>
-  typeof value === 'number' && Number.isFinite(value) ? Math.min(Math.max(value, 1), highest) : 1;

@@ -1,4 +1,5 @@
 import { bookByCode } from '../../../shared/scripture/books.ts';
+import { verseOrder } from '../../../shared/scripture/passages.ts';
 import { BibleImportError } from './BibleImportError.ts';
 import { metaOf } from './metaOf.ts';
 import type { ParsedBible, ParsedVerse } from './parsedBible.ts';
@@ -44,11 +45,10 @@ export function checked(bible: ParsedBible): ParsedBible {
   for (const verse of bible.verses) {
     const { book, chapter, verse: number, text } = verse;
     const at = `${book} ${chapter}:${number}`;
-    const ordinal = bookByCode(book)?.ordinal;
-    if (!ordinal) throw new BibleImportError(`bad-book:${book}`);
+    if (!bookByCode(book)) throw new BibleImportError(`bad-book:${book}`);
     if (!isNumber(chapter)) throw new BibleImportError(`bad-chapter:${at}`);
     if (!isNumber(number)) throw new BibleImportError(`bad-verse:${at}`);
-    const place = (ordinal * 1000 + chapter) * 1000 + number;
+    const place = verseOrder(verse);
     if (found.has(place)) throw new BibleImportError(`duplicate:${at}`);
     if (text.length > MAX_TEXT) throw new BibleImportError(`too-long:${at}`);
     found.set(place, verse);

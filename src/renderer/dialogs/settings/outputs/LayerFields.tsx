@@ -1,6 +1,7 @@
 import type { PlainKey } from '../../../../i18n/keys.ts';
 import { ALL_LAYERS_MASK, layerShown } from '../../../../shared/library/outputs.ts';
 import { LAYER_IDS, type LayerId } from '../../../../shared/show/layers.ts';
+import { LAYER_TEXTS } from '../../../../shared/show/layerTexts.ts';
 import { LAYER_NAMES } from '../../../shell/names.ts';
 import { useT } from '../../../shell/useT.ts';
 import { Choice } from '../../Choice.tsx';
@@ -15,16 +16,6 @@ const LAYER_PRESETS: readonly { label: PlainKey; mask: number }[] = [
   { label: 'outputs.presetLowerThird', mask: maskOf('lowerThird') },
   { label: 'outputs.presetNoMessages', mask: ALL_LAYERS_MASK & ~maskOf('messages') },
 ];
-
-const LAYER_HINTS: Readonly<Record<LayerId, PlainKey>> = {
-  background: 'layers.hintBackground',
-  media: 'layers.hintMedia',
-  slide: 'layers.hintSlide',
-  props: 'layers.hintProps',
-  lowerThird: 'layers.hintLowerThird',
-  messages: 'layers.hintMessages',
-  logo: 'layers.hintLogo',
-};
 
 /** Which layers the output shows: a usual choice, or each by itself. */
 export function LayerFields({ output: { layerMask }, change }: OutputFieldProps) {
@@ -45,7 +36,7 @@ export function LayerFields({ output: { layerMask }, change }: OutputFieldProps)
             key={layer}
             type="button"
             className="chip"
-            title={t(LAYER_HINTS[layer])}
+            title={t(LAYER_TEXTS[layer].hint)}
             aria-pressed={layerShown(layerMask, place)}
             onClick={() => change({ layerMask: layerMask ^ (1 << place) })}
           >
