@@ -26,7 +26,7 @@ export function MenuButton({ label, entries, className = 'button quiet small ico
     if (!['ArrowDown', 'Enter', ' '].includes(event.key)) return;
     event.preventDefault();
     event.stopPropagation();
-    openMenu(label, entries(), button);
+    if (!event.repeat) openMenu(label, entries(), button);
   }
 
   return (
