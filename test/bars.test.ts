@@ -89,7 +89,7 @@ test('an output whose screen is unplugged gets six seconds, and then offers what
   await output('off air.').waitFor();
 });
 
-test('a version that could not be given back can be tried again, also over a dialog', async () => {
+test('a version that could not be given back can be tried again, also over the palette and a dialog', async () => {
   const { page, desktop } = await openStudio();
   await page.getByRole('main').waitFor();
   const state = await page.evaluate(() => orv.getState());
@@ -102,12 +102,15 @@ test('a version that could not be given back can be tried again, also over a dia
 
   await page.getByRole('button', { name: 'Notifications, 150 unread' }).getByText('99+').waitFor();
   await page.keyboard.press('?');
+  await page.keyboard.press('Control+K');
   await page.keyboard.press('Control+Shift+B');
   const restore = page.getByRole('dialog', { name: 'Notifications' }).getByRole('button', { name: 'Restore mine' });
   await restore.click();
   await page.getByRole('alert').getByText('That item is locked').waitFor();
   await restore.press('Escape');
   await restore.waitFor({ state: 'detached' });
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog', { name: 'Search everything' }).waitFor({ state: 'detached' });
   const list = page.getByRole('region', { name: 'All shortcuts' });
   expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
 });

@@ -1,6 +1,6 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
-import { useLayers } from './modals/modalLayers.ts';
+import { useTopDialog } from './modals/modalLayers.ts';
 import { setError, setNotice, useStudio } from './studio.ts';
 import { Toast } from './Toast.tsx';
 
@@ -21,11 +21,7 @@ export function Toasts() {
     return () => clearTimeout(timer);
   }, [said]);
 
-  // Nothing outside of an open dialog can be seen well or pressed.
-  const topmost = useLayers(({ ids }) => ids.at(-1));
-  const [dialog, setDialog] = useState<Element | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the mark moves with the topmost layer
-  useLayoutEffect(() => setDialog(document.querySelector('dialog[data-topmost="true"]')), [topmost]);
+  const dialog = useTopDialog();
   if (!said) return null;
   return createPortal(<Toast key={said.id} text={said.text} tone={tone} spoken={!dialog} onDone={done} />, dialog ?? document.body);
 }
