@@ -11,16 +11,12 @@ const watch = process.argv.includes('--watch') ? {} : null;
 /** @type {import('vite').InlineConfig} */
 const common = { configFile: false, logLevel: 'warn', clearScreen: false, root: here('') };
 
-/** The stylesheets name a font by its file; the files come from the font packages. */
-const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
-
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
 const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs) =>
   build({
     ...common,
     root: here(from),
     base: './',
-    resolve: { alias: [fonts] },
     build: {
       target: 'chrome120',
       outDir: here(to),

@@ -14,10 +14,8 @@ beforeAll(async () => {
   // As it ships: the figures are those of the real thing.
   vi.stubEnv('NODE_ENV', 'production');
   const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
-  const fonts = { find: /^fonts\/((inter-tight|fraunces|jetbrains-mono)-.+)$/, replacement: '@fontsource-variable/$2/files/$1' };
   await build({
     ...common,
-    resolve: { alias: [fonts] },
     build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
   });
   server = await preview({ ...common, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
