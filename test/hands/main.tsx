@@ -6,5 +6,4 @@ import { addFonts } from '../../src/renderer/outputs/drawing/fonts.ts';
 import { HandsPage } from './HandsPage.tsx';
 
 addFonts();
-document.documentElement.dataset.theme = new URLSearchParams(location.search).get('theme') ?? 'dark';
 createRoot(document.body.appendChild(document.createElement('div'))).render(<HandsPage />);

@@ -28,10 +28,10 @@ afterAll(async () => {
 });
 
 /** The page of lists, dialogs, menus and drop places. */
-export async function openHands(query = ''): Promise<Page> {
+export async function openHands(): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, colorScheme: null, locale: 'en-GB' });
   onTestFinished(() => page.close());
-  await page.goto(`${server.resolvedUrls?.local[0]}${query}`);
+  await page.goto(server.resolvedUrls?.local[0] ?? '');
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   return page;
 }
