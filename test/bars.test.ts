@@ -52,6 +52,12 @@ test('a whole service is run from the keyboard alone', async () => {
   await hears('Nothing live');
   await press('Escape');
   await list.waitFor({ state: 'detached' });
+
+  // However long Enter is held on a button, it is pressed once.
+  await page.getByRole('button', { name: 'Black' }).focus();
+  for (let times = 0; times < 4; times++) await keyboard.down('Enter');
+  await keyboard.up('Enter');
+  expect(await page.evaluate(async () => (await orv.getState()).layers.logo?.kind)).toBe('color');
 });
 
 test('what is typed last is what Enter shows, however fast', async () => {
