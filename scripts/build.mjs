@@ -3,7 +3,6 @@ import { readdirSync, statSync } from 'node:fs';
 import { rm, writeFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import { build, runnerImport } from 'vite';
-import { FONT_FILES } from './fontFiles.mjs';
 
 const startedAt = Date.now();
 const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -18,7 +17,6 @@ const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {
     ...common,
     root: here(from),
     base: './',
-    resolve: { alias: [FONT_FILES] },
     build: {
       target: 'chrome120',
       outDir: here(to),

@@ -47,6 +47,12 @@ test('a whole service is run from the keyboard alone', async () => {
   await hears('Nothing live');
   await press('Escape');
   await list.waitFor({ state: 'detached' });
+
+  // However long Enter is held on a button, it is pressed once.
+  await page.getByRole('button', { name: 'Black' }).focus();
+  for (let times = 0; times < 4; times++) await keyboard.down('Enter');
+  await keyboard.up('Enter');
+  expect(await page.evaluate(async () => (await orv.getState()).layers.logo?.kind)).toBe('color');
 });
 
 test('what is typed last is what Enter shows, however fast', async () => {
@@ -80,7 +86,7 @@ test('an output whose screen is unplugged gets six seconds, and then offers what
   await output('off air.').waitFor();
 });
 
-test('a version that could not be given back can be tried again, also over a dialog', async () => {
+test('a version that could not be given back can be tried again, also over the palette and a dialog', async () => {
   const { page, desktop } = await openStudio();
   await page.getByRole('main').waitFor();
   const state = await page.evaluate(() => orv.getState());
@@ -93,12 +99,15 @@ test('a version that could not be given back can be tried again, also over a dia
 
   await page.getByRole('button', { name: 'Notifications, 150 unread' }).getByText('99+').waitFor();
   await page.keyboard.press('?');
+  await page.keyboard.press('Control+K');
   await page.keyboard.press('Control+Shift+B');
   const restore = page.getByRole('dialog', { name: 'Notifications' }).getByRole('button', { name: 'Restore mine' });
   await restore.click();
   await page.getByRole('alert').getByText('That item is locked').waitFor();
   await restore.press('Escape');
   await restore.waitFor({ state: 'detached' });
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog', { name: 'Search everything' }).waitFor({ state: 'detached' });
   const list = page.getByRole('region', { name: 'All shortcuts' });
   expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
 });

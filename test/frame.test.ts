@@ -111,6 +111,11 @@ test('a failure is read before a notice; each stays its time, whatever the progr
   await failure.waitFor();
   expect(await notice.count()).toBe(0);
 
+  // The same failure again has its whole time again.
+  const first = await failure.elementHandle();
+  await page.clock.runFor(5000);
+  await page.keyboard.press('F3');
+  await first?.waitForElementState('hidden');
   await page.clock.runFor(5900);
   expect(await failure.count()).toBe(1);
   await page.clock.runFor(200);

@@ -122,6 +122,18 @@ test('menus in the four corners of the window are whole, and so are the menus wi
   }
 });
 
+test('a key that is held down opens a menu, and chooses nothing in it', async () => {
+  const page = await openHands();
+  await page.getByLabel('topLeft').focus();
+  for (let times = 0; times < 4; times++) {
+    await page.keyboard.down('Enter');
+    expect(await focused(page)).toBe('Send to Live');
+  }
+  await page.keyboard.up('Enter');
+  await page.keyboard.press('Enter');
+  expect(await focused(page)).toBe('topLeft');
+});
+
 test('the menu of a row opens by keys right after it has been scrolled to, and goes when the list is scrolled', async () => {
   const page = await openHands();
   await song(page, 1).focus();

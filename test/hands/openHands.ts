@@ -2,7 +2,6 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, onTestFinished, vi } from 'vitest';
-import { FONT_FILES } from '../../scripts/fontFiles.mjs';
 import { findBrowser } from '../../src/desktop/findPrograms.mjs';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -17,7 +16,6 @@ beforeAll(async () => {
   const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
   await build({
     ...common,
-    resolve: { alias: [FONT_FILES] },
     build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
   });
   server = await preview({ ...common, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
@@ -30,10 +28,10 @@ afterAll(async () => {
 });
 
 /** The page of lists, dialogs, menus and drop places. */
-export async function openHands(query = ''): Promise<Page> {
+export async function openHands(): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, colorScheme: null, locale: 'en-GB' });
   onTestFinished(() => page.close());
-  await page.goto(`${server.resolvedUrls?.local[0]}${query}`);
+  await page.goto(server.resolvedUrls?.local[0] ?? '');
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   return page;
 }

@@ -1,6 +1,6 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
-import { useLayers } from './modals/modalLayers.ts';
+import { useTopDialog } from './modals/modalLayers.ts';
 import { setError, setNotice, useStudio } from './studio.ts';
 import { Toast } from './Toast.tsx';
 
@@ -10,22 +10,18 @@ const SHOWN_MS = { error: 6000, notice: 3000 };
 export function Toasts() {
   const error = useStudio((studio) => studio.error);
   const notice = useStudio((studio) => studio.notice);
-  const tone = error === null ? 'notice' : 'error';
-  const text = error ?? notice;
+  const tone = error ? 'error' : 'notice';
+  const said = error ?? notice;
   const done = () => (tone === 'error' ? setError(null) : setNotice(null));
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text or tone starts the time again, nothing else does
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only what is said next starts the time again, be it the same
   useEffect(() => {
-    if (text === null) return;
+    if (!said) return;
     const timer = setTimeout(done, SHOWN_MS[tone]);
     return () => clearTimeout(timer);
-  }, [text, tone]);
+  }, [said]);
 
-  // Nothing outside of an open dialog can be seen well or pressed.
-  const topmost = useLayers(({ ids }) => ids.at(-1));
-  const [dialog, setDialog] = useState<Element | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the mark moves with the topmost layer
-  useLayoutEffect(() => setDialog(document.querySelector('dialog[data-topmost="true"]')), [topmost]);
-  if (text === null) return null;
-  return createPortal(<Toast key={`${tone} ${text}`} text={text} tone={tone} spoken={!dialog} onDone={done} />, dialog ?? document.body);
+  const dialog = useTopDialog();
+  if (!said) return null;
+  return createPortal(<Toast key={said.id} text={said.text} tone={tone} spoken={!dialog} onDone={done} />, dialog ?? document.body);
 }

@@ -7,9 +7,16 @@ import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { DialogRequest } from './dialogRequest.ts';
 import { setLive } from './levels.ts';
 import { reuse } from './reuse.ts';
+import { uid } from './texts.ts';
 
 declare global {
   const orv: Orv;
+}
+
+/** What a toast says. The id tells apart a text that is said again. */
+interface Said {
+  id: string;
+  text: string;
 }
 
 export interface Studio {
@@ -18,9 +25,9 @@ export interface Studio {
   /** The same for what is in Preview and on Live. */
   show: ShowState | null;
   /** What the error toast says. */
-  error: string | null;
+  error: Said | null;
   /** What the notice toast says, when there is no error. */
-  notice: string | null;
+  notice: Said | null;
   dialog: DialogRequest | null;
   /** The command palette is open. */
   palette: boolean;
@@ -50,8 +57,9 @@ export const useStudio = create<Studio>()(() => ({
   aiFollow: true,
 }));
 
-export const setError = (error: string | null): void => useStudio.setState({ error });
-export const setNotice = (notice: string | null): void => useStudio.setState({ notice });
+const said = (text: string | null): Said | null => (text === null ? null : { id: uid(), text });
+export const setError = (error: string | null): void => useStudio.setState({ error: said(error) });
+export const setNotice = (notice: string | null): void => useStudio.setState({ notice: said(notice) });
 /** In the place of the dialog that is open, if there is one; null closes it. */
 export const open = (dialog: DialogRequest | null): void => useStudio.setState({ dialog });
 export const setPalette = (palette: boolean): void => useStudio.setState({ palette });

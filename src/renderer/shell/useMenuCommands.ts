@@ -2,15 +2,12 @@ import { useEffect } from 'react';
 import type { MenuCommand } from '../../shared/app/menuCommands.ts';
 import { resetWorkspaceLayout } from './resetWorkspaceLayout.ts';
 import { toggleScripturePanel } from './scripturePanel.ts';
-import { notify, open } from './studio.ts';
-import { getT } from './useT.ts';
+import { open } from './studio.ts';
 
 const COMMANDS: Record<MenuCommand, () => void> = {
   backups: () => open({ kind: 'backups' }),
   scriptures: toggleScripturePanel,
-  async resetLayout() {
-    if (await resetWorkspaceLayout()) notify(getT()('palette.resetLayoutDone'));
-  },
+  resetLayout: resetWorkspaceLayout,
 };
 
 /** Does what is chosen in the application's menu. */

@@ -27,7 +27,10 @@ const STEPS: ReadonlySet<Shortcut> = new Set([
 function press(event: KeyboardEvent): void {
   const { key, code, altKey, ctrlKey, metaKey, shiftKey, repeat } = event;
   const altGraph = event.getModifierState('AltGraph');
-  const shortcut = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situationOf(event));
+  const situation = situationOf(event);
+  // The browser would press a button again and again: the screens would flicker between black and the slide.
+  if (repeat && key === 'Enter' && situation.needs.enter) event.preventDefault();
+  const shortcut = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situation);
   if (!shortcut) return;
   event.preventDefault();
   if (!repeat || STEPS.has(shortcut)) void ACTIONS[shortcut](code);

@@ -8,7 +8,6 @@ export interface Roving {
   ref: (container: HTMLElement | null) => void;
   /** The item that Tab comes to. */
   active: number;
-  count: number;
   /** For each item. The props of an item stay equal while another one is active: a memoised row is then not drawn again. */
   item(index: number): RovingItem;
   /** Moves the focus and answers where to; null when the key does not move in the list. */
@@ -54,7 +53,6 @@ export function useRoving(count: number, selected: number | null = null, orienta
   return {
     ref,
     active,
-    count,
     item: (index) => ({ 'data-roving': index, tabIndex: index === active ? 0 : -1, onFocus }),
     onKeyDown(event) {
       const columns = orientation === 'grid' && container.current ? gridColumns(container.current) : 1;
@@ -71,8 +69,8 @@ export function useRoving(count: number, selected: number | null = null, orienta
 }
 
 /** How many items stand in the first row now: that follows the width. */
-export function gridColumns(container: HTMLElement, items = '[data-roving]'): number {
-  const [first, ...others] = container.querySelectorAll<HTMLElement>(items);
+function gridColumns(container: HTMLElement): number {
+  const [first, ...others] = container.querySelectorAll<HTMLElement>('[data-roving]');
   const second = others.findIndex((item) => item.offsetTop !== first?.offsetTop);
   return 1 + (second === -1 ? others.length : second);
 }

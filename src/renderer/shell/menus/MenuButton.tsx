@@ -6,14 +6,13 @@ interface MenuButtonProps {
   label: string;
   /** Asked when the menu opens. */
   entries: () => MenuEntry[];
-  className?: string;
   tabIndex?: number;
   /** The tooltip, when it says something else than the label. */
   title?: string;
 }
 
 /** The ⋯ of a row. What is pressed on it does not reach the row. */
-export function MenuButton({ label, entries, className = 'button quiet small icon-only', tabIndex, title = label }: MenuButtonProps) {
+export function MenuButton({ label, entries, tabIndex, title = label }: MenuButtonProps) {
   const [button, setButton] = useState<HTMLButtonElement | null>(null);
   const isOpen = useMenuOpenFor(button);
 
@@ -26,14 +25,14 @@ export function MenuButton({ label, entries, className = 'button quiet small ico
     if (!['ArrowDown', 'Enter', ' '].includes(event.key)) return;
     event.preventDefault();
     event.stopPropagation();
-    openMenu(label, entries(), button);
+    if (!event.repeat) openMenu(label, entries(), button);
   }
 
   return (
     <button
       ref={setButton}
       type="button"
-      className={className}
+      className="button quiet small icon-only"
       tabIndex={tabIndex}
       title={title}
       aria-label={label}

@@ -84,7 +84,8 @@ function Level({ menu, onBack, onEnter }: LevelProps) {
     const action = actionOf(event.key);
     if (!action) return;
     event.preventDefault();
-    action();
+    // The key that opened the menu may still be held down: only steps go on.
+    if (!event.repeat || event.key.startsWith('Arrow')) action();
   }
 
   return (

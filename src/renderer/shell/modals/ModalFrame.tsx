@@ -18,7 +18,7 @@ interface ModalFrameProps extends Omit<ComponentProps<'dialog'>, 'onClose'> {
  */
 export function ModalFrame({ onClose, escapeCloses = () => true, className, children, ...rest }: ModalFrameProps) {
   const frame = useRef<HTMLDialogElement>(null);
-  const topmost = useModalLayer();
+  const topmost = useModalLayer(frame);
   const [focusedBefore] = useState(() => document.activeElement);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the frame comes onto the page

@@ -1,19 +1,28 @@
-import { useId, useLayoutEffect } from 'react';
+import { type RefObject, useId, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 
-/** Whatever takes the keyboard for itself: dialogs and the command palette. The topmost is the last. */
-export const useLayers = create<{ ids: readonly string[] }>()(() => ({ ids: [] }));
-
-/** Makes the component one of them while it is on the page; true while it is the topmost. */
-export function useModalLayer(): boolean {
-  const id = useId();
-  useLayoutEffect(() => {
-    useLayers.setState(({ ids }) => ({ ids: [...ids, id] }));
-    return () => useLayers.setState(({ ids }) => ({ ids: ids.filter((other) => other !== id) }));
-  }, [id]);
-  return useLayers(({ ids }) => ids.at(-1) === id);
+interface Layer {
+  id: string;
+  /** Null while a dialog is still being read. */
+  dialog: HTMLElement | null;
 }
 
-export const useNoModal = (): boolean => useLayers(({ ids }) => ids.length === 0);
+/** Whatever takes the keyboard for itself: dialogs and the command palette. The topmost is the last. */
+const useLayers = create<{ layers: readonly Layer[] }>()(() => ({ layers: [] }));
 
-export const modalOpen = (): boolean => useLayers.getState().ids.length > 0;
+/** Makes the component one of them while it is on the page; true while it is the topmost. */
+export function useModalLayer(frame?: RefObject<HTMLElement | null>): boolean {
+  const id = useId();
+  useLayoutEffect(() => {
+    useLayers.setState(({ layers }) => ({ layers: [...layers, { id, dialog: frame?.current ?? null }] }));
+    return () => useLayers.setState(({ layers }) => ({ layers: layers.filter((other) => other.id !== id) }));
+  }, [id, frame]);
+  return useLayers(({ layers }) => layers.at(-1)?.id === id);
+}
+
+/** Nothing outside of this dialog can be seen well or pressed; null when none is open. */
+export const useTopDialog = (): HTMLElement | null => useLayers(({ layers }) => layers.findLast(({ dialog }) => dialog)?.dialog ?? null);
+
+export const useNoModal = (): boolean => useLayers(({ layers }) => layers.length === 0);
+
+export const modalOpen = (): boolean => useLayers.getState().layers.length > 0;

@@ -20,7 +20,7 @@ const COMMANDS: readonly Command[] = [
   { icon: 'clock', name: 'backups', key: 'Ctrl+Shift+U', run: () => open({ kind: 'backups' }) },
   { icon: 'gear', name: 'language', run: () => open({ kind: 'settings', tab: 'language' }) },
   { icon: 'scripture', name: 'scriptures', key: 'Ctrl+Shift+J', run: toggleScripturePanel },
-  { icon: 'layout', name: 'resetLayout', run: resetLayout },
+  { icon: 'layout', name: 'resetLayout', run: resetWorkspaceLayout },
   { icon: 'gear', name: 'theme', run: () => open({ kind: 'settings', tab: 'appearance' }) },
   { icon: 'clock', name: 'backUpNow', run: backUpNow },
 ];
@@ -56,10 +56,6 @@ const wordList = (text: string): string[] =>
     .split(',')
     .map((word) => word.trim())
     .filter(Boolean);
-
-async function resetLayout(): Promise<void> {
-  if (await resetWorkspaceLayout()) notify(getT()('palette.resetLayoutDone'));
-}
 
 async function backUpNow(): Promise<void> {
   const backup = await act(() => orv.backups.backUp());

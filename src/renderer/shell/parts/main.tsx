@@ -2,11 +2,13 @@ import '../tokens.css';
 import '../parts.css';
 import '../regions.css';
 import { createRoot } from 'react-dom/client';
+import { addFonts } from '../../outputs/drawing/fonts.ts';
 import { PartsPage } from './PartsPage.tsx';
 import { showStates } from './showStates.ts';
 
 /** A theme colours a whole page, so each has one of its own: `parts.html?theme=light`. */
 const theme = new URLSearchParams(location.search).get('theme');
+addFonts();
 showStates();
 document.documentElement.dataset.theme = theme ?? 'dark';
 createRoot(document.body).render(theme ? <PartsPage /> : <BothThemes />);

@@ -17,8 +17,8 @@ export function Announcer({ toasts = false }: { toasts?: boolean }) {
   const notice = useStudio((studio) => (toasts ? studio.notice : null));
   const error = useStudio((studio) => (toasts ? studio.error : null));
   useSaid(polite, seq > seqHeard ? text : null, seq);
-  useSaid(polite, notice);
-  useSaid(assertive, error);
+  useSaid(polite, notice?.text ?? null, notice?.id);
+  useSaid(assertive, error?.text ?? null, error?.id);
 
   return (
     <>
@@ -34,9 +34,9 @@ function heardBefore(): number {
   return performance.now() - at < YOUNG_MS ? seq - 1 : seq;
 }
 
-/** Writes a text into the region whenever it, or `count`, changes. */
-function useSaid(region: RefObject<HTMLElement | null>, text: string | null, count = 0): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the count tells the same words said again apart
+/** Writes a text into the region whenever it, or `id`, changes. */
+function useSaid(region: RefObject<HTMLElement | null>, text: string | null, id?: string | number): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the id tells the same words said again apart
   useEffect(() => {
     const element = region.current;
     if (!element || text === null) return;
@@ -48,5 +48,5 @@ function useSaid(region: RefObject<HTMLElement | null>, text: string | null, cou
       clearTimeout(timer);
       if (element.textContent === text) element.textContent = '';
     };
-  }, [region, text, count]);
+  }, [region, text, id]);
 }

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { Icon } from '../Icon.tsx';
-import { useLayers } from '../modals/modalLayers.ts';
+import { useTopDialog } from '../modals/modalLayers.ts';
 import { setBell, useStudio } from '../studio.ts';
 import { useT } from '../useT.ts';
 import styles from './NotificationsBell.module.css';
@@ -14,9 +14,7 @@ export function NotificationsBell() {
   const bell = useRef<HTMLButtonElement>(null);
   const isOpen = useStudio((studio) => studio.bell);
   const count = useStudio(({ state }) => state?.cloud.unread ?? 0);
-  // Nothing outside of an open dialog can be pressed.
-  const topmost = useLayers(({ ids }) => ids.at(-1));
-  const dialog = topmost ? [...document.querySelectorAll('dialog:modal')].at(-1) : null;
+  const dialog = useTopDialog();
   return (
     <>
       <button
