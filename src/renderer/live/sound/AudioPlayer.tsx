@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { fileVolume } from '../../../shared/outputs/fileVolume.ts';
 import { mediaResumeAt } from '../../../shared/outputs/resume.ts';
 import { programGain } from '../../../shared/outputs/soundMix.ts';
 import type { LiveAudio } from '../../../shared/show/showState.ts';
@@ -11,7 +12,7 @@ import { useMix } from '../../shell/sound.ts';
 import { act, errorText, useStudio } from '../../shell/studio.ts';
 import { useT } from '../../shell/useT.ts';
 import { clockTime } from '../clockTime.ts';
-import { fileVolume, musicLeft } from './roomVolumes.ts';
+import { musicLeft } from './musicLeft.ts';
 import styles from './sound.module.css';
 
 const FADE_EVERY_MS = 200;
