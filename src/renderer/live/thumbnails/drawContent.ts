@@ -7,6 +7,7 @@ import type { CountdownContent, LayerContent, LayerId, LiveContent } from '../..
 import { drawElements } from '../../outputs/drawing/drawElements.ts';
 import { drawTransformed } from '../../outputs/drawing/drawImage.ts';
 import { drawLowerThird } from '../../outputs/drawing/drawLowerThird.ts';
+import { fitInto } from '../../outputs/drawing/fitInto.ts';
 import { fontLoaded, fontsFor } from '../../outputs/drawing/fonts.ts';
 import { loadImages } from '../../outputs/drawing/loadImages.ts';
 import type { Pen } from '../../outputs/drawing/Pen.ts';
@@ -79,11 +80,9 @@ export async function drawContent(content: LayerContent, layer: LayerId, t: Tran
 
 /** Covers the canvas, or fits inside of it and leaves what lies beside. */
 export function cover(pen: Pen, picture: ImageBitmap, w: number, h: number, fit: 'cover' | 'contain'): void {
-  const scales = [w / picture.width, h / picture.height];
-  const scale = fit === 'cover' ? Math.max(...scales) : Math.min(...scales);
-  const [width, height] = [picture.width * scale, picture.height * scale];
+  const placed = fitInto(picture, { x: 0, y: 0, w, h }, fit);
   pen.imageSmoothingQuality = 'high';
-  pen.drawImage(picture, (w - width) / 2, (h - height) / 2, width, height);
+  pen.drawImage(picture, placed.x, placed.y, placed.w, placed.h);
 }
 
 /** A message, across the top. */
