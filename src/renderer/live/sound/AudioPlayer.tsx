@@ -76,6 +76,8 @@ function SoundFile({ audio: { url, title, source, settings, startedAt } }: { aud
 function Music({ audio, songs }: { audio: LiveAudio; songs: NonNullable<LiveAudio['playlist']> }) {
   const player = useRef<HTMLAudioElement>(null);
   const [track, setTrack] = useState(0);
+  /** Songs in a row that could not be played. */
+  const failures = useRef(0);
   const [at, setAt] = useState(0);
   const gain = useProgramGain(player, audio.source);
   const fade = useLatest(() => {
@@ -107,8 +109,15 @@ function Music({ audio, songs }: { audio: LiveAudio; songs: NonNullable<LiveAudi
         crossOrigin="anonymous"
         autoPlay
         onTimeUpdate={({ currentTarget }) => setAt(currentTarget.currentTime)}
+        onPlaying={() => {
+          failures.current = 0;
+        }}
         onEnded={() => setTrack(track + 1)}
-        onError={({ currentTarget }) => orv.logError(`Music could not play: ${currentTarget.error?.message}`)}
+        onError={({ currentTarget }) => {
+          orv.logError(`Music could not play: ${currentTarget.error?.message}`);
+          // When all have failed, none is tried again.
+          if (++failures.current < songs.length) setTrack(track + 1);
+        }}
       />
     </Playing>
   );
