@@ -1,11 +1,8 @@
 // Prints the references in a text, as typed into the search box and as said by a preacher: `npm run references -- "John 3:16, sorry, 17"`.
-import { fileURLToPath } from 'node:url';
-import { runnerImport } from 'vite';
+import { load } from './load.mjs';
 
-const load = async (/** @type {string} */ file) =>
-  (await runnerImport(fileURLToPath(new URL(`../src/${file}`, import.meta.url)), { configFile: false })).module;
-const { formatReference, parseReference } = await load('shared/scripture/references.ts');
-const { findSpokenReferences } = await load('main/detection/findSpokenReferences.ts');
+const { formatReference, parseReference } = await load('src/shared/scripture/references.ts');
+const { findSpokenReferences } = await load('src/main/detection/findSpokenReferences.ts');
 
 const text = process.argv.slice(2).join(' ');
 const typed = parseReference(text)?.map((/** @type {unknown} */ passage) => formatReference(passage));

@@ -2,11 +2,8 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { runnerImport } from 'vite';
+import { load } from './load.mjs';
 
-const load = async (/** @type {string} */ file) =>
-  (await runnerImport(fileURLToPath(new URL(`../${file}`, import.meta.url)), { configFile: false })).module;
 const { openChurch } = await load('test/church.ts');
 const { Resolver } = await load('src/main/show/Resolver.ts');
 const { systemClock } = await load('src/main/base/clock.ts');

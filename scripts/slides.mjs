@@ -1,11 +1,10 @@
 // `npm run slides [folder]`: saves the sample slides as screens of two sizes show them.
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-import { runnerImport } from 'vite';
+import { load } from './load.mjs';
 
 const folder = process.argv[2] ?? join('.cache', 'pictures', 'slides');
-const { module } = await runnerImport(fileURLToPath(new URL('../test/openSlides.ts', import.meta.url)), { configFile: false });
-const { open, close } = await module.openSlides();
+const { openSlides } = await load('test/openSlides.ts');
+const { open, close } = await openSlides();
 for (const width of [1920, 1280]) {
   const page = await open(width);
   for (const canvas of await page.locator('canvas').all()) {

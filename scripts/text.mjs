@@ -1,11 +1,8 @@
 // Prints a text in every language: `npm run text -- common.items count=2`.
-import { fileURLToPath } from 'node:url';
-import { runnerImport } from 'vite';
+import { load } from './load.mjs';
 
-const load = async (/** @type {string} */ file) =>
-  (await runnerImport(fileURLToPath(new URL(`../src/i18n/${file}`, import.meta.url)), { configFile: false })).module;
-const { LOCALES } = await load('locales.ts');
-const { appTranslator } = await load('appTranslator.ts');
+const { LOCALES } = await load('src/i18n/locales.ts');
+const { appTranslator } = await load('src/i18n/appTranslator.ts');
 
 const [key = '', ...given] = process.argv.slice(2);
 const values = given.map((pair) => {

@@ -1,3 +1,5 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
@@ -189,4 +191,18 @@ test('a film on the screens is as loud as its slider says; a sound file plays un
   await expect.poll(film).toBe(false);
   await bar.getByRole('button', { name: 'Stop bell.ogg' }).click();
   await bar.locator('audio').waitFor({ state: 'detached' });
+});
+
+test('the music before a service goes on with the next song when one cannot be played', async () => {
+  const { page } = await openSunday('notices');
+  const broken = join(emptyFolder(), 'broken.mp3');
+  writeFileSync(broken, 'no sound');
+  await page.evaluate(async (path) => {
+    await orv.media.import([path]);
+    const music = [(await orv.media.list('broken'))[0]?.id ?? '', 'bell'];
+    const countdown = { mode: 'for', time: '', seconds: 300, label: '', advanceAtZero: false, fullscreen: false, music } as const;
+    await orv.show.preview({ draft: { type: 'countdown', countdown, themeId: null, advanceEverySec: null } });
+    await orv.show.goLive();
+  }, broken);
+  await page.getByRole('region', { name: 'Production' }).getByText('bell.ogg').waitFor();
 });

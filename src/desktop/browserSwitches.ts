@@ -1,3 +1,5 @@
+import { FIRST_WINDOW } from './Browser.ts';
+
 export interface BrowserStart {
   /** The browser's own folder. */
   profile: string;
@@ -14,7 +16,7 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
   return [
     `--user-data-dir=${profile}`,
     // The studio's name without the run's key: other users of the machine can read a command line.
-    '--app=http://studio.localhost/',
+    `--app=${FIRST_WINDOW}`,
     `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port}`,
     // Keeps the browser's "press Esc to exit full screen" from the audience. It also takes the developers' tools away.
     ...(development ? [] : ['--kiosk']),

@@ -1,5 +1,6 @@
 import type { Translator } from '../../i18n/translator.ts';
 import type { Settings } from '../../shared/library/settings.ts';
+import { timeOfDay } from '../outputs/drawing/timeOfDay.ts';
 import { getT } from './useT.ts';
 
 const DAY = { weekday: 'short', day: 'numeric', month: 'short' } as const;
@@ -46,7 +47,7 @@ export const backupDate = (locale: string, iso: string): string =>
 export function when(at: number, locale: string, clock: Settings['clock.format']): string {
   const date = new Date(at);
   if (date.toDateString() !== new Date().toDateString()) return date.toLocaleDateString(locale, { day: 'numeric', month: 'short' });
-  return date.toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit', hourCycle: clock === '12h' ? 'h12' : 'h23' });
+  return timeOfDay(at, clock, locale);
 }
 
 /** "Sun, 14 Jun, 09:30" */

@@ -67,7 +67,7 @@ const defaultSource = (key: string): SoundBus => ({ volume: 1, muted: key.starts
 export function programGain({ master, program, sources }: SoundMix, key: string | null): number {
   const source = key === null ? DEFAULT_BUS : sourceLevel(sources, key);
   if (master.muted || program.muted || source.muted) return 0;
-  return Math.round(source.volume * program.volume * master.volume * 1000) / 1000;
+  return roundTo(source.volume * program.volume * master.volume, 3);
 }
 
 export const previewGain = ({ preview }: SoundMix): number => (preview.muted ? 0 : preview.volume);

@@ -1,4 +1,5 @@
 import type { PlaySettings } from '../library/media.ts';
+import { elapsedSince } from '../outputs/resume.ts';
 import type { VideoTransport } from './layers.ts';
 
 /** In seconds of the file. */
@@ -37,9 +38,7 @@ export function videoSpan({ play }: Clip, duration: number): { inS: number; endS
 export function videoPosition(clip: Clip, { duration, startedAt, transport }: VideoRun, now: number): VideoPosition {
   const { inS, endS } = videoSpan(clip, duration);
   const paused = transport?.paused ?? false;
-  const elapsed = transport
-    ? Math.max(0, transport.at - inS + (paused ? 0 : (now - transport.since) / 1000))
-    : Math.max(0, (now - (startedAt ?? now)) / 1000);
+  const elapsed = elapsedSince(inS, { startedAt, transport }, now);
 
   const span = Number.isFinite(endS) ? endS - inS : 0;
   if (span <= 0) return { at: transport ? inS + elapsed : inS, ended: false, paused };

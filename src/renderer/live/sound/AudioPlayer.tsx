@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { fileVolume } from '../../../shared/outputs/fileVolume.ts';
 import { mediaResumeAt } from '../../../shared/outputs/resume.ts';
 import { programGain } from '../../../shared/outputs/soundMix.ts';
 import type { LiveAudio } from '../../../shared/show/showState.ts';
@@ -11,7 +12,7 @@ import { useMix } from '../../shell/sound.ts';
 import { act, errorText, useStudio } from '../../shell/studio.ts';
 import { useT } from '../../shell/useT.ts';
 import { clockTime } from '../clockTime.ts';
-import { fileVolume, musicLeft } from './roomVolumes.ts';
+import { musicLeft } from './musicLeft.ts';
 import styles from './sound.module.css';
 
 const FADE_EVERY_MS = 200;
@@ -75,6 +76,8 @@ function SoundFile({ audio: { url, title, source, settings, startedAt } }: { aud
 function Music({ audio, songs }: { audio: LiveAudio; songs: NonNullable<LiveAudio['playlist']> }) {
   const player = useRef<HTMLAudioElement>(null);
   const [track, setTrack] = useState(0);
+  /** Songs in a row that could not be played. */
+  const failures = useRef(0);
   const [at, setAt] = useState(0);
   const gain = useProgramGain(player, audio.source);
   const fade = useLatest(() => {
@@ -106,8 +109,15 @@ function Music({ audio, songs }: { audio: LiveAudio; songs: NonNullable<LiveAudi
         crossOrigin="anonymous"
         autoPlay
         onTimeUpdate={({ currentTarget }) => setAt(currentTarget.currentTime)}
+        onPlaying={() => {
+          failures.current = 0;
+        }}
         onEnded={() => setTrack(track + 1)}
-        onError={({ currentTarget }) => orv.logError(`Music could not play: ${currentTarget.error?.message}`)}
+        onError={({ currentTarget }) => {
+          orv.logError(`Music could not play: ${currentTarget.error?.message}`);
+          // When all have failed, none is tried again.
+          if (++failures.current < songs.length) setTrack(track + 1);
+        }}
       />
     </Playing>
   );

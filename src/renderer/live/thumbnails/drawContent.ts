@@ -1,26 +1,25 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import { DEFAULT_LOWER_THIRD_STYLE } from '../../../shared/library/lowerThirds.ts';
-import { SANS } from '../../../shared/library/themes.ts';
 import { frameFor } from '../../../shared/outputs/slideFrame.ts';
 import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts';
 import type { CountdownContent, LayerContent, LayerId, LiveContent } from '../../../shared/show/layers.ts';
 import { drawElements } from '../../outputs/drawing/drawElements.ts';
 import { drawTransformed } from '../../outputs/drawing/drawImage.ts';
 import { drawLowerThird } from '../../outputs/drawing/drawLowerThird.ts';
+import { fitInto } from '../../outputs/drawing/fitInto.ts';
 import { fontLoaded, fontsFor } from '../../outputs/drawing/fonts.ts';
 import { loadImages } from '../../outputs/drawing/loadImages.ts';
 import type { Pen } from '../../outputs/drawing/Pen.ts';
+import { BAND, DISPLAY, INK, PANEL, SANS, wordFont } from '../../outputs/drawing/plainWords.ts';
+import { timeOfDay } from '../../outputs/drawing/timeOfDay.ts';
 import { image, images, thumbnailFor } from './thumbnailPictures.ts';
 
-const FACE = `"${SANS}", system-ui, sans-serif`;
-const DISPLAY = '"Fraunces Variable", Georgia, serif';
-const INK = '#ffffff';
 /** What stands for a film without a still picture, and for what only plays. */
 const FILM_GROUND = '#181628';
 const INPUT_GROUND = '#0d0c18';
 
 /** Draws on a canvas of that size, over what is there. */
-export type Draw = (pen: Pen, w: number, h: number) => void;
+type Draw = (pen: Pen, w: number, h: number) => void;
 
 /** Answers when the pictures and fonts of a content are there, as far as they can be had. What it answers draws without waiting. */
 export async function drawContent(content: LayerContent, layer: LayerId, t: Translator): Promise<Draw> {
@@ -71,35 +70,33 @@ export async function drawContent(content: LayerContent, layer: LayerId, t: Tran
       return (pen, w, h) => band(pen, content.text, w, h);
     case 'clock':
       await fontLoaded(wordFont(48), '0');
-      return (pen, w, h) => corner(pen, clockText(content.format, t.locale), w, h);
+      return (pen, w, h) => corner(pen, timeOfDay(Date.now(), content.format, t.locale), w, h);
     case 'countdown':
       return drawCountdown(content);
   }
 }
 
 /** Covers the canvas, or fits inside of it and leaves what lies beside. */
-export function cover(pen: Pen, picture: ImageBitmap, w: number, h: number, fit: 'cover' | 'contain'): void {
-  const scales = [w / picture.width, h / picture.height];
-  const scale = fit === 'cover' ? Math.max(...scales) : Math.min(...scales);
-  const [width, height] = [picture.width * scale, picture.height * scale];
+function cover(pen: Pen, picture: ImageBitmap, w: number, h: number, fit: 'cover' | 'contain'): void {
+  const placed = fitInto(picture, { x: 0, y: 0, w, h }, fit);
   pen.imageSmoothingQuality = 'high';
-  pen.drawImage(picture, (w - width) / 2, (h - height) / 2, width, height);
+  pen.drawImage(picture, placed.x, placed.y, placed.w, placed.h);
 }
 
 /** A message, across the top. */
-export function band(pen: Pen, text: string, w: number, h: number): void {
+function band(pen: Pen, text: string, w: number, h: number): void {
   const u = h / 100;
-  pen.fillStyle = 'rgba(245, 180, 84, 0.95)';
+  pen.fillStyle = BAND.color;
   pen.fillRect(0, 0, w, 7.5 * u);
-  write(pen, text, w / 2, 3.75 * u, { font: wordFont(4 * u), color: '#06050d', widest: 0.94 * w });
+  write(pen, text, w / 2, 3.75 * u, { font: wordFont(4 * u), color: BAND.ink, widest: 0.94 * w });
 }
 
 /** A clock, or a countdown that leaves the picture free. */
-export function corner(pen: Pen, text: string, w: number, h: number): void {
+function corner(pen: Pen, text: string, w: number, h: number): void {
   const u = h / 100;
   pen.font = wordFont(5 * u);
   const width = pen.measureText(text).width + 3 * u;
-  pen.fillStyle = 'rgba(6, 5, 13, 0.86)';
+  pen.fillStyle = PANEL;
   pen.beginPath();
   pen.roundRect(w - width - 3 * u, h - 15 * u, width, 8 * u, u);
   pen.fill();
@@ -110,11 +107,11 @@ export function corner(pen: Pen, text: string, w: number, h: number): void {
 }
 
 /** "www.example.org" is known as "example.org". */
-export function hostOf(url: string): string {
+function hostOf(url: string): string {
   return URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : url;
 }
 
-export function remaining(countdown: CountdownContent, now = Date.now()): string {
+function remaining(countdown: CountdownContent, now = Date.now()): string {
   return formatCountdown(shownEnd(countdown, now), now).text;
 }
 
@@ -124,7 +121,7 @@ async function drawCountdown(countdown: CountdownContent): Promise<Draw> {
   if (!fullscreen) return (pen, w, h) => corner(pen, label ? `${label} ${remaining(countdown)}` : remaining(countdown), w, h);
   return (pen, w, h) => {
     if (label) write(pen, label, w / 2, 0.32 * h, { font: `500 ${0.06 * h}px ${DISPLAY}`, color: INK, widest: 0.9 * w });
-    write(pen, remaining(countdown), w / 2, (label ? 0.56 : 0.5) * h, { font: `700 ${0.24 * h}px ${FACE}`, color: INK });
+    write(pen, remaining(countdown), w / 2, (label ? 0.56 : 0.5) * h, { font: `700 ${0.24 * h}px ${SANS}`, color: INK });
   };
 }
 
@@ -141,11 +138,6 @@ function sourceWord(source: LiveContent['source'], t: Translator): string {
   if (source === 'ndi') return 'NDI';
   return t(source === 'device' ? 'slideCanvas.camera' : 'slideCanvas.cast');
 }
-
-const clockText = (format: '12h' | '24h', locale: string): string =>
-  new Date().toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit', hourCycle: format === '12h' ? 'h12' : 'h23' });
-
-const wordFont = (size: number): string => `600 ${size}px ${FACE}`;
 
 function fill(pen: Pen, w: number, h: number, color: string): void {
   pen.fillStyle = color;

@@ -1,6 +1,7 @@
 import { describeError } from '../../../bridge/pageErrors.ts';
 import type { ElementAnimation } from '../../../shared/library/slideDocs.ts';
 import { LAYER_IDS, type LayerId } from '../../../shared/show/layers.ts';
+import { fitInto } from '../drawing/fitInto.ts';
 import type { Point, SetLayer, Source, Transition } from './messages.ts';
 import { exitPlacement, type Motion, type Placement, partPlacement, place, placementOf, progress } from './motion.ts';
 import type { Rect, Surface, Texture } from './Surface.ts';
@@ -175,7 +176,7 @@ export class Compositor {
         surface.fill(picture.color, placed(whole), way.opacity);
         return;
       case 'bitmap':
-        draw(picture.texture, placed(fitRect(picture.texture, picture.fit, whole)), way.opacity);
+        draw(picture.texture, placed(fitInto(picture.texture, whole, picture.fit)), way.opacity);
         return;
       case 'parts':
         for (const { texture, animation, pivot } of picture.parts) {
@@ -202,14 +203,6 @@ export class Compositor {
 
 function draw(texture: Texture, rect: Rect, opacity: number): void {
   if (opacity > BARELY_SEEN) texture.draw(rect, Math.min(1, opacity));
-}
-
-function fitRect({ width, height }: Texture, fit: 'contain' | 'cover', whole: Rect): Rect {
-  if (!width || !height) return whole;
-  const scales = [whole.w / width, whole.h / height];
-  const scale = fit === 'cover' ? Math.max(...scales) : Math.min(...scales);
-  const [w, h] = [width * scale, height * scale];
-  return { x: (whole.w - w) / 2, y: (whole.h - h) / 2, w, h };
 }
 
 /** It will look different at the next frame. */

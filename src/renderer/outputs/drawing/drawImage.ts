@@ -2,6 +2,7 @@ import type { PictureTransform } from '../../../shared/outputs/pictureTransforms
 import { CANVAS, radians, type Size } from '../../../shared/outputs/placePicture.ts';
 import type { SlideFrame } from '../../../shared/outputs/slideFrame.ts';
 import type { DrawnElement } from '../../../shared/show/drawnSlides.ts';
+import { fitInto } from './fitInto.ts';
 import { onSlide } from './onSlide.ts';
 import type { Pen } from './Pen.ts';
 
@@ -10,20 +11,18 @@ type ImageElement = Extract<DrawnElement, { type: 'image' }>;
 /** Inside its box; nothing without a picture. */
 export function drawImage(
   pen: Pen,
-  { box: { x, y, w, h }, fit }: Pick<ImageElement, 'box' | 'fit'>,
+  { box, fit }: Pick<ImageElement, 'box' | 'fit'>,
   frame: SlideFrame,
   picture: ImageBitmap | undefined,
 ): void {
   if (!picture?.width || !picture.height) return;
-  const scales = [w / picture.width, h / picture.height];
-  const scale = fit === 'cover' ? Math.max(...scales) : Math.min(...scales);
-  const [width, height] = [picture.width * scale, picture.height * scale];
+  const { x, y, w, h } = fitInto(picture, box, fit);
   onSlide(pen, frame, () => {
     pen.imageSmoothingQuality = 'high';
     pen.beginPath();
-    pen.rect(x, y, w, h);
+    pen.rect(box.x, box.y, box.w, box.h);
     pen.clip();
-    pen.drawImage(picture, x + (w - width) / 2, y + (h - height) / 2, width, height);
+    pen.drawImage(picture, x, y, w, h);
   });
 }
 

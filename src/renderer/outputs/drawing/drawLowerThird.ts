@@ -1,9 +1,8 @@
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThirdStyle } from '../../../shared/library/lowerThirds.ts';
-import { SANS } from '../../../shared/library/themes.ts';
 import type { Pen, Ruler } from './Pen.ts';
+import { SANS } from './plainWords.ts';
 import { directionOf } from './textStyle.ts';
 
-const FONT = `"${SANS}", "Inter Tight", system-ui, sans-serif`;
 const TITLE_WEIGHT = 700;
 const SUBTITLE_WEIGHT = 500;
 
@@ -74,16 +73,16 @@ export function drawLowerThird(
   pen.textAlign = style.align;
   pen.textBaseline = 'alphabetic';
   pen.fillStyle = style.text;
-  pen.font = `${TITLE_WEIGHT} ${titleSize}px ${FONT}`;
+  pen.font = `${TITLE_WEIGHT} ${titleSize}px ${SANS}`;
   pen.fillText(title, inside, y + 1.2 * u + titleSize, w - 4.5 * u);
   pen.fillStyle = style.subText;
-  pen.font = `${SUBTITLE_WEIGHT} ${subSize}px ${FONT}`;
+  pen.font = `${SUBTITLE_WEIGHT} ${subSize}px ${SANS}`;
   pen.fillText(subtitle, inside, y + 1.2 * u + 1.25 * titleSize + subSize, w - 4.5 * u);
   pen.restore();
 }
 
 function widthOf(pen: Ruler, text: string, weight: number, size: number): number {
-  pen.font = `${weight} ${size}px ${FONT}`;
+  pen.font = `${weight} ${size}px ${SANS}`;
   pen.letterSpacing = '0px';
   return pen.measureText(text).width;
 }

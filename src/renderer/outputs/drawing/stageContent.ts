@@ -6,6 +6,7 @@ import type { ApiPosition, ApiSlide, ApiState } from '../../../shared/remote/api
 import { itemShift, transposeChart } from '../../../shared/remote/transpose.ts';
 import { formatCountdown } from '../../../shared/show/countdownText.ts';
 import { type ChordSegment, chordSegments } from './chordSegments.ts';
+import { timeOfDay } from './timeOfDay.ts';
 
 /** The words of the page itself, in the language of those who read it. */
 export interface StageWords {
@@ -65,9 +66,6 @@ function countdownText({ countdownPausedLeft, countdownEndsAt, nextAdvanceAt }: 
   const end = countdownPausedLeft === null ? (countdownEndsAt ?? nextAdvanceAt) : now + countdownPausedLeft;
   return end === null ? null : formatCountdown(end, now, { overtime: true, padMinutes: true }).text;
 }
-
-const timeOfDay = (now: number, format: StageFeed['clockFormat'], locale: string): string =>
-  new Date(now).toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit', hourCycle: format === '12h' ? 'h12' : 'h23' });
 
 const textContent = (text: string | false | null | undefined): StageContent | null =>
   text ? { heading: null, lines: plainLines(text) } : null;

@@ -1,6 +1,8 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { fileVolume } from '../../../shared/outputs/fileVolume.ts';
 import { type ClipTiming, elapsedSince, mediaResumeAt, RESUME_MIN_S } from '../../../shared/outputs/resume.ts';
 import type { OutputContent } from '../../../shared/show/layers.ts';
+import { playModeOf } from '../../../shared/show/videoPosition.ts';
 import type { LaneView } from './LaneView.ts';
 import { VideoWatch } from './VideoWatch.ts';
 
@@ -33,7 +35,7 @@ export class LaneVideo implements LaneView {
   readonly el = document.createElement('video');
   readonly bornAt = performance.now();
   readonly #needs: LaneVideoNeeds;
-  readonly #clip: ReturnType<typeof clipOf>;
+  readonly #clip: ClipTiming;
   readonly #watch = new VideoWatch(this.bornAt);
   /** Ends all that listens to the video. */
   readonly #life = new AbortController();
@@ -191,14 +193,9 @@ export class LaneVideo implements LaneView {
 
   #setSound(): void {
     const { el } = this;
-    const { inS, outS, volume, fadeInS, fadeOutS } = this.#clip;
-    const { audible = false, gain = 1 } = this.#content;
-    const full = volume * gain;
-    const leftS = (outS ?? el.duration) - el.currentTime;
-    const risen = fadeInS > 0 ? (el.currentTime - inS) / fadeInS : 1;
-    const sunk = fadeOutS > 0 && Number.isFinite(leftS) ? leftS / fadeOutS : 1;
+    const { play, audible = false, gain = 1 } = this.#content;
     el.muted = !audible || gain === 0;
-    el.volume = Math.min(1, Math.max(0, full * Math.min(1, risen, sunk)));
+    el.volume = gain * (play ? fileVolume(play, { at: el.currentTime, duration: el.duration }) : 1);
   }
 
   #check(): void {
@@ -223,8 +220,7 @@ export class LaneVideo implements LaneView {
   }
 }
 
-function clipOf({ play, loop }: OutputVideo) {
-  const { inMs = 0, outMs = null, playMode = loop ? 'loop' : 'stop', volume = 1, fadeInMs = 0, fadeOutMs = 0 } = play ?? {};
-  const timing: ClipTiming = { inS: inMs / 1000, outS: outMs ? outMs / 1000 : null, mode: playMode };
-  return { ...timing, volume, fadeInS: fadeInMs / 1000, fadeOutS: fadeOutMs / 1000 };
+function clipOf(video: OutputVideo): ClipTiming {
+  const { inMs = 0, outMs = null } = video.play ?? {};
+  return { inS: inMs / 1000, outS: outMs ? outMs / 1000 : null, mode: playModeOf(video) };
 }

@@ -3,10 +3,11 @@ import type { DrawnSlide } from '../../../shared/show/drawnSlides.ts';
 import type { LayerId, OutputContent } from '../../../shared/show/layers.ts';
 import type { MessageContent } from '../../../shared/show/messages.ts';
 import type { Source } from '../compositor/messages.ts';
-import { fontsFor } from '../drawing/fonts.ts';
+import { fontLoaded, fontsFor } from '../drawing/fonts.ts';
 import { loadImages } from '../drawing/loadImages.ts';
 import type { PictureCache } from '../drawing/PictureCache.ts';
-import { fontsReady, type Screen } from './bitmaps.ts';
+import { DISPLAY, wordFont } from '../drawing/plainWords.ts';
+import type { Screen } from './bitmaps.ts';
 import { formatClock } from './formatClock.ts';
 import { renderCountdown } from './renderCountdown.ts';
 import { renderText } from './renderText.ts';
@@ -68,6 +69,10 @@ export async function prepareContent(layer: LayerId, content: OutputContent, nee
       return null;
   }
 }
+
+/** The words can be measured and drawn. */
+const fontsReady = (text: string): Promise<unknown> =>
+  Promise.all([fontLoaded(wordFont(48), text), fontLoaded(`500 48px ${DISPLAY}`, text)]);
 
 async function prepareSlide(slide: DrawnSlide, { pictures: cache, logError }: PreparingNeeds): Promise<PreparedContent> {
   const { elements, overlay } = slide;

@@ -1,5 +1,6 @@
+import { DISPLAY, INK, SANS } from '../drawing/plainWords.ts';
 import { directionOf } from '../drawing/textStyle.ts';
-import { bitmapOf, DISPLAY, INK, SANS, type Screen } from './bitmaps.ts';
+import { bitmapOf, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 
 /** Over the whole screen. The label may be empty. */

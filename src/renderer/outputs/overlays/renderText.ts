@@ -4,12 +4,12 @@ import type { LayerId } from '../../../shared/show/layers.ts';
 import { drawLowerThird } from '../drawing/drawLowerThird.ts';
 import { wrap } from '../drawing/layoutText.ts';
 import type { Pen } from '../drawing/Pen.ts';
+import { BAND, INK, PANEL, wordFont } from '../drawing/plainWords.ts';
 import { directionOf } from '../drawing/textStyle.ts';
-import { BAND, bitmapOf, INK, type Screen, wordFont } from './bitmaps.ts';
+import { bitmapOf, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 
 const SMALLEST = 8;
-const PANEL = 'rgba(6, 5, 13, 0.86)';
 
 /** Plain words as their layer shows them. */
 export function renderText(layer: LayerId, text: string, screen: Screen, style?: LowerThirdStyle): Promise<ImageBitmap> {

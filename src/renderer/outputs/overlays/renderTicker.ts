@@ -1,5 +1,6 @@
+import { BAND, wordFont } from '../drawing/plainWords.ts';
 import { directionOf } from '../drawing/textStyle.ts';
-import { BAND, bitmapOf, type Screen, wordFont } from './bitmaps.ts';
+import { bitmapOf, type Screen } from './bitmaps.ts';
 
 /** A band across the top, and the words that run over it. */
 export async function renderTicker(text: string, screen: Screen): Promise<{ band: ImageBitmap; strip: ImageBitmap }> {
