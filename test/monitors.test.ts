@@ -194,8 +194,8 @@ test('a film on the screens is as loud as its slider says; a sound file plays un
 });
 
 test('the music before a service goes on with the next song when one cannot be played', async () => {
-  const { page } = await openSunday('notices');
-  const broken = join(emptyFolder(), 'broken.mp3');
+  const { page, folder } = await openSunday('notices');
+  const broken = join(folder, 'broken.mp3');
   writeFileSync(broken, 'no sound');
   await page.evaluate(async (path) => {
     await orv.media.import([path]);

@@ -76,6 +76,7 @@ test('a page that loads again goes on in the middle of the video, over the pictu
   const display = await watch();
   screen.push({ background: video('dawn-webm') });
   await new Promise((resolve) => setTimeout(resolve, 3000));
+  const heldAt = Date.now();
   const picture = await screen.window.capture();
   if (picture) screen.window.hold(picture);
   await new Promise((resolve) => setTimeout(resolve, 300));
@@ -85,9 +86,9 @@ test('a page that loads again goes on in the middle of the video, over the pictu
   screen.reload();
   await vi.waitFor(() => expect(told(IPC.outputReady, loadedAt)).toHaveLength(1), 5000);
   const seen = await display.brightnesses();
-  const steps = seen.map(({ brightness }, n) => brightness - (seen[n - 1]?.brightness ?? brightness));
-  // What was held is a little older than the video is by now.
-  expect(Math.min(...steps)).toBeGreaterThan(-15);
+  // The video falls back to what was held, and no further.
+  const falls = seen.map(({ at, brightness }, n) => (seen[n - 1]?.brightness ?? 0) - brightness - (25 * (at - heldAt)) / 1000);
+  expect(Math.max(...falls)).toBeLessThan(5);
   expect(seen.at(-1)?.brightness).toBeGreaterThan(40 + 25 * 3);
 });
 

@@ -1,8 +1,8 @@
 import type { Translator } from '../../i18n/translator.ts';
 import type { Attachment } from '../../shared/library/serviceItems.ts';
-import { useLatest } from '../panes/useLatest.ts';
 import { Icon } from '../shell/Icon.tsx';
 import { act } from '../shell/studio.ts';
+import { useLatest } from '../shell/useLatest.ts';
 import { useOnce } from '../shell/useOnce.ts';
 import { useT } from '../shell/useT.ts';
 import styles from './Attachments.module.css';

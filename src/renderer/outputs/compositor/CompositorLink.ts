@@ -70,7 +70,7 @@ export class CompositorLink {
   }
 
   #take(report: CompositorReport): void {
-    const { canvas2d, onStats, onRestart, logError } = this.#needs;
+    const { onStats, onRestart, logError } = this.#needs;
     switch (report.type) {
       case 'drawn':
         this.#answer(report.id);
@@ -79,7 +79,7 @@ export class CompositorLink {
         onStats({ fps: report.fps, frameMs: report.frameMs });
         break;
       case 'renderer':
-        if (report.reason && !canvas2d) logError(`Compositor: drawing with the 2D canvas (${report.reason})`);
+        if (report.reason) logError(`Compositor: drawing with the 2D canvas (${report.reason})`);
         if (this.#started) onRestart();
         this.#started = true;
         break;

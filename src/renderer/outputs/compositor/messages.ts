@@ -51,5 +51,5 @@ export type CompositorMessage =
 export type CompositorReport =
   | { type: 'drawn'; id: number }
   | { type: 'stats'; fps: number; frameMs: number }
-  | { type: 'renderer'; renderer: 'webgl2' | 'canvas2d'; reason: string | null }
+  | { type: 'renderer'; reason: string | null }
   | { type: 'error'; message: string };

@@ -58,9 +58,9 @@ function take(message: CompositorMessage): void {
 }
 
 function begin(canvas: OffscreenCanvas, canvas2d: boolean): void {
-  const { surface, renderer, reason } = openSurface(canvas, canvas2d);
+  const { surface, reason } = openSurface(canvas, canvas2d);
   compositor = new Compositor({ surface, now: () => performance.now(), report: reportError });
-  post({ type: 'renderer', renderer, reason });
+  post({ type: 'renderer', reason });
 }
 
 /** Frames come only while something moves or waits: sixty a second cost something even when nothing is drawn. */

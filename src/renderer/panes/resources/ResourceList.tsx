@@ -3,7 +3,7 @@ import type { Orientation } from '../../shell/lists/rovingIndex.ts';
 import { type RovingItem, useRoving } from '../../shell/lists/useRoving.ts';
 import { useSelection } from '../../shell/lists/useSelection.ts';
 import type { MenuEntry } from '../../shell/menus/menu.ts';
-import { useLatest } from '../useLatest.ts';
+import { useLatest } from '../../shell/useLatest.ts';
 import styles from './ResourceList.module.css';
 import { type Resource, resourceProps } from './resourceProps.ts';
 import { SelectionBar } from './SelectionBar.tsx';
