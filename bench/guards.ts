@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { chromium, type Frame } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
-import type { Orv } from '../src/bridge/calls.ts';
+import type { Orv } from '../src/bridge/orv.ts';
 import { GROUND, judge } from '../test/rig/judge.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { programUse } from './processes.ts';

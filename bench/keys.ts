@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
-import type { Orv } from '../src/bridge/calls.ts';
+import type { Orv } from '../src/bridge/orv.ts';
 import { openChurch } from '../test/church.ts';
 import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';

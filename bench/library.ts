@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import SQLite from 'better-sqlite3';
 import { MIGRATIONS } from '../src/main/library/migrations.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
-import { SongsRepo } from '../src/main/library/SongsRepo.ts';
+import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { compare } from './compare.ts';
 

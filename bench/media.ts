@@ -3,7 +3,7 @@ import { get, type IncomingMessage } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { PageServer } from '../src/desktop/PageServer.ts';
-import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { MediaRegistry } from '../src/main/library/media/MediaRegistry.ts';
 
 const GB = 2 ** 30;
 const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));

@@ -1,5 +1,5 @@
 import { openDatabase } from '../src/main/library/openDatabase.ts';
-import { SettingsRepo } from '../src/main/library/SettingsRepo.ts';
+import { SettingsRepo } from '../src/main/library/records/SettingsRepo.ts';
 import { compare } from './compare.ts';
 
 const { db } = openDatabase(':memory:');

@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url';
 import { snapshot } from '../src/main/app/snapshot.ts';
 import { start } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
-import { reuse } from '../src/renderer/shell/reuse.ts';
+import { reuse } from '../src/renderer/kit/reuse.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import { TestClock } from '../test/TestClock.ts';

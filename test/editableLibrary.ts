@@ -1,17 +1,16 @@
 import { systemClock } from '../src/main/base/clock.ts';
-import { Edits } from '../src/main/library/Edits.ts';
-import { History } from '../src/main/library/History.ts';
-import { libraryEdits } from '../src/main/library/LibraryEdits.ts';
-import { MediaRepo, type MediaRow } from '../src/main/library/MediaRepo.ts';
-import { MessageTemplatesRepo } from '../src/main/library/MessageTemplatesRepo.ts';
-import { OutputsRepo } from '../src/main/library/OutputsRepo.ts';
+import { History } from '../src/main/library/edits/History.ts';
+import { libraryEdits } from '../src/main/library/edits/libraryEdits.ts';
+import { MediaRepo, type MediaRow } from '../src/main/library/media/MediaRepo.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
-import { PresentationsRepo } from '../src/main/library/PresentationsRepo.ts';
-import { ServicesRepo } from '../src/main/library/ServicesRepo.ts';
-import { SettingsRepo } from '../src/main/library/SettingsRepo.ts';
-import { SongsRepo } from '../src/main/library/SongsRepo.ts';
-import { StageLayoutsRepo } from '../src/main/library/StageLayoutsRepo.ts';
-import { ThemesRepo } from '../src/main/library/ThemesRepo.ts';
+import { MessageTemplatesRepo } from '../src/main/library/records/MessageTemplatesRepo.ts';
+import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
+import { PresentationsRepo } from '../src/main/library/records/PresentationsRepo.ts';
+import { ServicesRepo } from '../src/main/library/records/ServicesRepo.ts';
+import { SettingsRepo } from '../src/main/library/records/SettingsRepo.ts';
+import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
+import { StageLayoutsRepo } from '../src/main/library/records/StageLayoutsRepo.ts';
+import { ThemesRepo } from '../src/main/library/records/ThemesRepo.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { DEFAULT_MEDIA_SETTINGS } from '../src/shared/library/media.ts';
@@ -124,10 +123,9 @@ export function editableLibrary() {
   const steps = { done: 0 };
   const history = new History({ db, onChange: () => steps.done++ });
   const displays = [display(1, 'Booth', true), display(2, 'Projector', false)];
-  const edits = new Edits({ history, outputs, settings, displays: () => displays });
   const openService = (id: string | null) => settings.set('show.serviceId', id ?? services.list()[0]?.id ?? null);
-  const library = libraryEdits({ ...repos, history, openService });
-  return { ...repos, contents, steps, history, displays, edits, library };
+  const library = libraryEdits({ ...repos, history, displays: () => displays, openService });
+  return { ...repos, contents, steps, history, displays, library };
 }
 
 export type EditableLibrary = ReturnType<typeof editableLibrary>;

@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { Orv } from '../src/bridge/calls.ts';
+import type { Orv } from '../src/bridge/orv.ts';
 import { pageAddress } from '../src/bridge/pageAddress.ts';
 import { chooseFiles } from './chooseFiles.ts';
 import { openBooth } from './openBooth.ts';

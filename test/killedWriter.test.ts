@@ -6,7 +6,7 @@ import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
-import { SongsRepo } from '../src/main/library/SongsRepo.ts';
+import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
 
 const writer = fileURLToPath(new URL('writeSongs.ts', import.meta.url));
 const run = `import { runnerImport } from 'vite'; await runnerImport(${JSON.stringify(writer)}, { configFile: false });`;

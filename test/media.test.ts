@@ -6,7 +6,7 @@ import type { Browser, Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PageServer } from '../src/desktop/PageServer.ts';
-import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { MediaRegistry } from '../src/main/library/media/MediaRegistry.ts';
 import { launchBrowser } from './launchBrowser.ts';
 
 declare const bridge: typeof import('../src/bridge/pageAddress.ts');

@@ -7,7 +7,7 @@ import { IPC } from '../src/bridge/channels.ts';
 import { claimFolder } from '../src/desktop/claimFolder.ts';
 import type { Page, Size } from '../src/desktop/desktop.ts';
 import { startDesktop } from '../src/desktop/startDesktop.ts';
-import { serveFile } from '../src/main/library/serveFile.ts';
+import { serveFile } from '../src/main/library/media/serveFile.ts';
 import { libraryIdOf } from '../src/shared/library/mediaUrl.ts';
 import { emptyLayers, type OutputLayers } from '../src/shared/show/layers.ts';
 

@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { PageServer } from '../src/desktop/PageServer.ts';
-import { MediaRegistry } from '../src/main/library/MediaRegistry.ts';
+import { MediaRegistry } from '../src/main/library/media/MediaRegistry.ts';
 import { launchBrowser } from './launchBrowser.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));

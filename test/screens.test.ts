@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import type { Frame, Page } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { Orv } from '../src/bridge/calls.ts';
+import type { Orv } from '../src/bridge/orv.ts';
 import { openBooth } from './openBooth.ts';
 
 declare const orv: Orv;

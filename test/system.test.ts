@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { Orv } from '../src/bridge/calls.ts';
+import type { Orv } from '../src/bridge/orv.ts';
 import { openBooth } from './openBooth.ts';
 import { openKeyServices } from './openKeyServices.ts';
 import { chooseInMenu, clickInShell } from './shellControls.ts';

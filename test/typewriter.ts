@@ -1,4 +1,4 @@
-import type { Ruler } from '../src/renderer/outputs/drawing/Pen.ts';
+import type { Ruler } from '../src/renderer/drawing/Pen.ts';
 
 /** Measures texts without a browser: each letter is half as wide as it is high. */
 export const typewriter: Ruler = {

@@ -1,5 +1,5 @@
 import { openDatabase } from '../src/main/library/openDatabase.ts';
-import { SongsRepo } from '../src/main/library/SongsRepo.ts';
+import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
 
 // Writes songs until it is killed, and says of each when it is stored. Started by killedWriter.test.ts with the library's path.
 const [file = ''] = process.argv.slice(1);

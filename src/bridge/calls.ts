@@ -22,7 +22,6 @@ import type { StageLayoutCalls } from './calls/stageLayouts.ts';
 import type { TemplateCalls } from './calls/templates.ts';
 import type { ThemeCalls } from './calls/themes.ts';
 import type { UpdateCalls } from './calls/updates.ts';
-import type { StudioFeed } from './orv.ts';
 
 /** Everything the studio can ask of the main process; one line a group. */
 export interface OperatorCalls
@@ -51,7 +50,7 @@ export interface OperatorCalls
     KeyCalls,
     BroadcastCalls {}
 
-type Call = (...args: never[]) => unknown;
+export type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };
 
 /** The answering side. Arguments come from a page: each is `unknown` until a cleaner has read it. */
@@ -59,16 +58,4 @@ export type Answers<Calls> = {
   [M in keyof Calls]: Calls[M] extends Call
     ? (...args: Uncleaned<Parameters<Calls[M]>>) => ReturnType<Calls[M]> | Promise<ReturnType<Calls[M]>>
     : never;
-};
-
-type Asked<M extends keyof OperatorCalls> = OperatorCalls[M] extends Call
-  ? (...args: Parameters<OperatorCalls[M]>) => Promise<ReturnType<OperatorCalls[M]>>
-  : never;
-type Group = keyof OperatorCalls extends infer M ? (M extends `${infer G}.${string}` ? G : never) : never;
-
-/** The asking side: `orv.layers.clear('slide')`, and `orv.search('grace')`, which stands in no group. */
-export type Orv = StudioFeed & {
-  [M in keyof OperatorCalls as M extends `${string}.${string}` ? never : M]: Asked<M>;
-} & {
-  [G in Group]: { [M in keyof OperatorCalls as M extends `${G}.${infer Name}` ? Name : never]: Asked<M> };
 };

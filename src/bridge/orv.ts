@@ -1,9 +1,9 @@
-import type { Orv } from './calls.ts';
+import type { Call, OperatorCalls } from './calls.ts';
 import { IPC, type Pushes } from './channels.ts';
 import type { Link } from './Link.ts';
 
 /** What the studio hears and tells beside its calls. */
-export type StudioFeed = ReturnType<typeof createFeed>;
+type StudioFeed = ReturnType<typeof createFeed>;
 
 const createFeed = (link: Link) =>
   Object.freeze({
@@ -17,6 +17,18 @@ const createFeed = (link: Link) =>
     pathsOf: (files: readonly File[]) => link.pathsOf(files),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
   });
+
+type Asked<M extends keyof OperatorCalls> = OperatorCalls[M] extends Call
+  ? (...args: Parameters<OperatorCalls[M]>) => Promise<ReturnType<OperatorCalls[M]>>
+  : never;
+type Group = keyof OperatorCalls extends infer M ? (M extends `${infer G}.${string}` ? G : never) : never;
+
+/** The asking side: `orv.layers.clear('slide')`, and `orv.search('grace')`, which stands in no group. */
+export type Orv = StudioFeed & {
+  [M in keyof OperatorCalls as M extends `${string}.${string}` ? never : M]: Asked<M>;
+} & {
+  [G in Group]: { [M in keyof OperatorCalls as M extends `${G}.${infer Name}` ? Name : never]: Asked<M> };
+};
 
 /** Groups and their methods are made when they are asked for: the calls stand in `OperatorCalls` alone. */
 export function createOrv(link: Link): Orv {

@@ -1,6 +1,6 @@
 import { DevTools, type DevToolsNeeds } from './DevTools.ts';
+import type { Area } from './desktop.ts';
 import { Session } from './Session.ts';
-import type { Area } from './WindowPlace.ts';
 
 /** By this name a start script finds the function that reaches `told`; it takes the name out of its page at once. */
 export const BINDING = 'orvellaShell';

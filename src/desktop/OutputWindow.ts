@@ -1,9 +1,9 @@
 import type { Browser } from './Browser.ts';
-import type { OutputOptions, Page, PageFile, Picture, Rect, OutputWindow as Wanted, WindowEvents } from './desktop.ts';
+import type { Area, OutputOptions, Page, PageFile, Picture, Rect, OutputWindow as Wanted, WindowEvents } from './desktop.ts';
 import { Events } from './Events.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
-import { type Area, WindowPlace } from './WindowPlace.ts';
+import { WindowPlace } from './WindowPlace.ts';
 
 const CAPTURE_WITHIN_MS = 500;
 

@@ -1,16 +1,10 @@
 import type { Protocol } from 'devtools-protocol';
 import type { Browser } from './Browser.ts';
-import type { Rect, Size, WindowEvents } from './desktop.ts';
+import type { Area, Rect, Size, WindowEvents } from './desktop.ts';
 import type { Events } from './Events.ts';
 import type { Session } from './Session.ts';
 
 const LOOK_EVERY_MS = 250;
-
-/** Where a window belongs; without `at` the system finds a place for it. */
-export interface Area {
-  size: Size;
-  at: { x: number; y: number } | null;
-}
 
 interface Bounds extends Rect {
   minimised: boolean;

@@ -273,3 +273,9 @@ export interface Page extends Emits<PageEvents> {
   /** By force; `gone` follows. */
   end(): void;
 }
+
+/** Where a window belongs; without `at` the system finds a place for it. */
+export interface Area {
+  size: Size;
+  at: { x: number; y: number } | null;
+}

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { MenuButton } from '../../src/renderer/shell/menus/MenuButton.tsx';
-import { Modal } from '../../src/renderer/shell/modals/Modal.tsx';
-import { ask } from '../../src/renderer/shell/modals/questions.ts';
-import { announce } from '../../src/renderer/shell/speech/announce.ts';
-import { notify } from '../../src/renderer/shell/studio.ts';
+import { MenuButton } from '../../src/renderer/kit/menus/MenuButton.tsx';
+import { Modal } from '../../src/renderer/kit/modals/Modal.tsx';
+import { ask } from '../../src/renderer/kit/modals/questions.ts';
+import { announce } from '../../src/renderer/kit/speech/announce.ts';
+import { notify } from '../../src/renderer/kit/studio.ts';
 
 type Kind = 'song' | 'theme' | 'report' | 'busy';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type DragPayload, dragCount, useDropZone } from '../../src/renderer/shell/lists/drag.ts';
+import { type DragPayload, dragCount, useDropZone } from '../../src/renderer/kit/lists/drag.ts';
 import styles from './HandsPage.module.css';
 
 /** A large place with smaller ones in it that scroll. */

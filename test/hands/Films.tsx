@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useMediaDuration } from '../../src/renderer/shell/mediaFacts.ts';
+import { useMediaDuration } from '../../src/renderer/kit/media/mediaFacts.ts';
 import { mediaUrl } from '../../src/shared/library/mediaUrl.ts';
 
 /** The length of the chosen film. */

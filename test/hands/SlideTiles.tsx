@@ -1,4 +1,4 @@
-import { useRoving } from '../../src/renderer/shell/lists/useRoving.ts';
+import { useRoving } from '../../src/renderer/kit/lists/useRoving.ts';
 import styles from './HandsPage.module.css';
 
 const SLIDES = Array.from({ length: 60 }, (_, index) => `Slide ${index + 1}`);

@@ -1,15 +1,15 @@
 import { type KeyboardEvent, type MouseEvent, memo, type PointerEvent, type SyntheticEvent } from 'react';
 import { flushSync } from 'react-dom';
-import { Icon } from '../../src/renderer/shell/Icon.tsx';
-import { beginDrag, justDropped } from '../../src/renderer/shell/lists/drag.ts';
-import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/shell/lists/reorder.ts';
-import { type RovingItem, useRoving } from '../../src/renderer/shell/lists/useRoving.ts';
-import { useSelection } from '../../src/renderer/shell/lists/useSelection.ts';
-import { MenuButton } from '../../src/renderer/shell/menus/MenuButton.tsx';
-import { type MenuEntry, openByKey, openMenu } from '../../src/renderer/shell/menus/menu.ts';
-import { announce } from '../../src/renderer/shell/speech/announce.ts';
-import { notify } from '../../src/renderer/shell/studio.ts';
-import { getT } from '../../src/renderer/shell/useT.ts';
+import { beginDrag, justDropped } from '../../src/renderer/kit/lists/drag.ts';
+import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/kit/lists/reorder.ts';
+import { type RovingItem, useRoving } from '../../src/renderer/kit/lists/useRoving.ts';
+import { useSelection } from '../../src/renderer/kit/lists/useSelection.ts';
+import { Icon } from '../../src/renderer/kit/look/Icon.tsx';
+import { MenuButton } from '../../src/renderer/kit/menus/MenuButton.tsx';
+import { type MenuEntry, openByKey, openMenu } from '../../src/renderer/kit/menus/menu.ts';
+import { announce } from '../../src/renderer/kit/speech/announce.ts';
+import { notify } from '../../src/renderer/kit/studio.ts';
+import { getT } from '../../src/renderer/kit/useT.ts';
 
 interface SongListProps {
   songs: string[];

@@ -1,8 +1,8 @@
-import '../../src/renderer/shell/tokens.css';
-import '../../src/renderer/shell/parts.css';
-import '../../src/renderer/shell/regions.css';
+import '../../src/renderer/kit/look/tokens.css';
+import '../../src/renderer/kit/look/parts.css';
+import '../../src/renderer/kit/look/regions.css';
 import { createRoot } from 'react-dom/client';
-import { addFonts } from '../../src/renderer/outputs/drawing/fonts.ts';
+import { addFonts } from '../../src/renderer/drawing/fonts.ts';
 import { HandsPage } from './HandsPage.tsx';
 
 addFonts();

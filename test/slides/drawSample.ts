@@ -1,10 +1,10 @@
-import { drawElements } from '../../src/renderer/outputs/drawing/drawElements.ts';
-import { drawImage, drawTransformed } from '../../src/renderer/outputs/drawing/drawImage.ts';
-import { drawLowerThird } from '../../src/renderer/outputs/drawing/drawLowerThird.ts';
-import { fontLoaded, fontsFor } from '../../src/renderer/outputs/drawing/fonts.ts';
-import { loadImages } from '../../src/renderer/outputs/drawing/loadImages.ts';
-import type { Pen } from '../../src/renderer/outputs/drawing/Pen.ts';
-import { PictureCache } from '../../src/renderer/outputs/drawing/PictureCache.ts';
+import { drawElements } from '../../src/renderer/drawing/drawElements.ts';
+import { drawImage, drawTransformed } from '../../src/renderer/drawing/drawImage.ts';
+import { drawLowerThird } from '../../src/renderer/drawing/drawLowerThird.ts';
+import { fontLoaded, fontsFor } from '../../src/renderer/drawing/fonts.ts';
+import { loadImages } from '../../src/renderer/drawing/loadImages.ts';
+import type { Pen } from '../../src/renderer/drawing/Pen.ts';
+import { PictureCache } from '../../src/renderer/drawing/PictureCache.ts';
 import { frameFor } from '../../src/shared/outputs/slideFrame.ts';
 import { lake, type Sample } from './samples.ts';
 

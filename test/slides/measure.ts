@@ -1,9 +1,10 @@
 import { compare } from '../../bench/compare.ts';
-import { DrawingTurns } from '../../src/renderer/outputs/drawing/DrawingTurns.ts';
-import { drawElements } from '../../src/renderer/outputs/drawing/drawElements.ts';
-import { addFonts, fontsFor } from '../../src/renderer/outputs/drawing/fonts.ts';
-import type { Pen } from '../../src/renderer/outputs/drawing/Pen.ts';
-import { DEFAULT_THEME_DEF, type Shadow } from '../../src/shared/library/themes.ts';
+import { DrawingTurns } from '../../src/renderer/drawing/DrawingTurns.ts';
+import { drawElements } from '../../src/renderer/drawing/drawElements.ts';
+import { addFonts, fontsFor } from '../../src/renderer/drawing/fonts.ts';
+import type { Pen } from '../../src/renderer/drawing/Pen.ts';
+import type { Shadow } from '../../src/shared/library/textStyles.ts';
+import { DEFAULT_THEME_DEF } from '../../src/shared/library/themes.ts';
 import { frameFor } from '../../src/shared/outputs/slideFrame.ts';
 import { element, textSlide } from '../../src/shared/show/textSlides.ts';
 

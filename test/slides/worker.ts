@@ -1,4 +1,4 @@
-import { addFonts } from '../../src/renderer/outputs/drawing/fonts.ts';
+import { addFonts } from '../../src/renderer/drawing/fonts.ts';
 import { drawSample } from './drawSample.ts';
 import { SAMPLES } from './samples.ts';
 

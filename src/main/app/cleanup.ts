@@ -1,7 +1,7 @@
 import type { CleanupCalls } from '../../bridge/calls/cleanup.ts';
 import type { Answers } from '../../bridge/calls.ts';
-import { type CleanupNeeds, removeCleanup, scanCleanup } from '../library/cleanup.ts';
-import { usedMediaIds } from '../library/usedMediaIds.ts';
+import { type CleanupNeeds, removeCleanup, scanCleanup } from '../library/media/cleanup.ts';
+import { usedMediaIds } from '../library/media/usedMediaIds.ts';
 import { givenTexts } from './given.ts';
 import { listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';

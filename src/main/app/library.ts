@@ -4,9 +4,8 @@ import type { Database } from 'better-sqlite3';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import { mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
-import type { EditsNeeds } from '../library/Edits.ts';
-import type { HistoryNeeds } from '../library/History.ts';
-import type { LibraryEditsNeeds } from '../library/LibraryEdits.ts';
+import type { HistoryNeeds } from '../library/edits/History.ts';
+import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 import { applyTheme } from './app.ts';
 import { reconcile } from './outputs.ts';
@@ -77,15 +76,8 @@ export const libraryState = (parts: Parts): LibraryState => ({
 
 export const historyNeeds = (parts: Parts): HistoryNeeds => ({ db: parts.db, onChange: () => libraryChanged(parts) });
 
-export const editsNeeds = ({ history, outputs, settings, displays }: Parts): EditsNeeds => ({
-  history,
-  outputs,
-  settings,
-  displays: () => displays.list(),
-});
-
 export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
-  const { history, songs, themes, media, presentations, messageTemplates, stageLayouts, services, outputs } = parts;
+  const { history, songs, themes, media, presentations, messageTemplates, stageLayouts, services, outputs, settings, displays } = parts;
   return {
     history,
     songs,
@@ -96,6 +88,8 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
     stageLayouts,
     services,
     outputs,
+    settings,
+    displays: () => displays.list(),
     openService: (id) => openService(parts, id),
   };
 }

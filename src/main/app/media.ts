@@ -10,9 +10,9 @@ import { MEDIA_EXTENSIONS, type MediaKind, mediaKind } from '../../shared/librar
 import type { MediaTrashNeeds } from '../backup/MediaTrash.ts';
 import { findFfmpeg } from '../broadcast/findFfmpeg.ts';
 import type { WaveformsNeeds } from '../broadcast/Waveforms.ts';
-import type { MediaRegistryNeeds } from '../library/MediaRegistry.ts';
-import type { MediaRepoNeeds, MediaRow } from '../library/MediaRepo.ts';
-import { mediaUsage } from '../library/mediaUsage.ts';
+import type { MediaRegistryNeeds } from '../library/media/MediaRegistry.ts';
+import type { MediaRepoNeeds, MediaRow } from '../library/media/MediaRepo.ts';
+import { mediaUsage } from '../library/media/mediaUsage.ts';
 import { givenText, givenTexts } from './given.ts';
 import { libraryFolder, listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';

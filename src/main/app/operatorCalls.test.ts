@@ -2,11 +2,11 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { startProgram, studioPage } from '../../../test/startProgram.ts';
-import type { Orv } from '../../bridge/calls.ts';
+import type { Orv } from '../../bridge/orv.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
 import { openDatabase } from '../library/openDatabase.ts';
-import { ServicesRepo } from '../library/ServicesRepo.ts';
+import { ServicesRepo } from '../library/records/ServicesRepo.ts';
 
 const SONG = {
   title: 'Amazing Grace',

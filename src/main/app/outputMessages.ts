@@ -14,7 +14,7 @@ const MAX_SOURCE = 600;
 
 /** What output pages tell. Nobody else is heard, and what makes no sense is dropped. */
 export function outputMessages(parts: Parts): Takes {
-  const { outputWindows, outputs, edits, show, act, audioLevels, log } = parts;
+  const { outputWindows, outputs, library, show, act, audioLevels, log } = parts;
   const outputOf = ({ id }: Page) => outputs.get(outputWindows.outputIdFor(id) ?? '');
 
   return {
@@ -33,7 +33,7 @@ export function outputMessages(parts: Parts): Takes {
     },
     [IPC.outputEscape]: (page) => {
       const output = outputOf(page);
-      if (output?.mode === 'fullscreen') edits.updateOutput(output.id, { mode: 'window' });
+      if (output?.mode === 'fullscreen') library.updateOutput(output.id, { mode: 'window' });
     },
     [IPC.outputKey]: (page, pressed) => {
       const key = OUTPUT_KEYS.find((known) => known === pressed);

@@ -5,8 +5,8 @@ import { DEFAULT_LOWER_THIRD_STYLE } from '../../shared/library/lowerThirds.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
-import { OutputsRepo } from '../library/OutputsRepo.ts';
-import { ThemesRepo } from '../library/ThemesRepo.ts';
+import { OutputsRepo } from '../library/records/OutputsRepo.ts';
+import { ThemesRepo } from '../library/records/ThemesRepo.ts';
 
 const [HOUSE, GARDEN] = ['#102030', '#203010'];
 const theme = (id: string, color: string) => ({

@@ -41,7 +41,7 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   onChange: () => parts.publish(),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
-    if (output?.enabled) parts.edits.updateOutput(id, { enabled: false }, later('history.closeOutput', { name: output.name }));
+    if (output?.enabled) parts.library.updateOutput(id, { enabled: false }, later('history.closeOutput', { name: output.name }));
   },
 });
 
@@ -52,9 +52,9 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Outpu
 });
 
 export function outputAnswers(parts: Parts): Answers<OutputCalls> {
-  const { edits, settings, themes, stageLayouts, outputWindows } = parts;
+  const { library, settings, themes, stageLayouts, outputWindows } = parts;
   return {
-    'outputs.create': () => edits.createOutput(),
+    'outputs.create': () => library.createOutput(),
     'outputs.update': (id, given) => {
       const patch = cleanOutputPatch(given, {
         themeExists: (theme) => themes.get(theme) !== null,
@@ -62,9 +62,9 @@ export function outputAnswers(parts: Parts): Answers<OutputCalls> {
       });
       const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
       if (patch.channel && !known) throw failure('errors.channelGone');
-      edits.updateOutput(givenText(id), patch);
+      library.updateOutput(givenText(id), patch);
     },
-    'outputs.remove': (id) => edits.removeOutput(givenText(id)),
+    'outputs.remove': (id) => library.removeOutput(givenText(id)),
     'outputs.reload': (id) => outputWindows.reload(typeof id === 'string' ? id : null),
     'outputs.windowForNow': (id) => {
       outputWindows.windowForNow(givenText(id));

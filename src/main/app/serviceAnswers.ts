@@ -7,7 +7,7 @@ import { isWhole } from '../../shared/library/isWhole.ts';
 import { isKey } from '../../shared/library/musicKeys.ts';
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import { cleanServicePatch } from '../../shared/library/services.ts';
-import { describeItem } from '../library/describeItem.ts';
+import { describeItem } from '../library/records/describeItem.ts';
 import { givenIndex, givenText, givenTexts, MAX_BATCH } from './given.ts';
 import type { Parts } from './parts.ts';
 import { changedHere, serviceId, serviceItems } from './services.ts';

@@ -1,6 +1,6 @@
 import type { ServiceDetail } from '../../shared/library/itemDescriptions.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
-import { describeService } from '../library/describeService.ts';
+import { describeService } from '../library/records/describeService.ts';
 import type { Parts } from './parts.ts';
 
 /** The open service: the one that was opened last, or the first of the list when that is gone. */

@@ -5,7 +5,7 @@ import { BOOTH, emptyFolder } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { Secrets } from '../base/Secrets.ts';
 import { openDatabase } from '../library/openDatabase.ts';
-import { SettingsRepo } from '../library/SettingsRepo.ts';
+import { SettingsRepo } from '../library/records/SettingsRepo.ts';
 import { secretsNeeds } from './keys.ts';
 import { settingsNeeds } from './settings.ts';
 

@@ -3,7 +3,7 @@ import type { SettingsCalls } from '../../bridge/calls/settings.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
-import type { SettingsRepoNeeds } from '../library/SettingsRepo.ts';
+import type { SettingsRepoNeeds } from '../library/records/SettingsRepo.ts';
 import { backupFolder } from './notYet.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
@@ -36,9 +36,9 @@ export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
 
 /** Takes a clean value. */
 export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
-  const { settings, edits, language, outputWindows, publish, apiChanged } = parts;
+  const { settings, library, language, outputWindows, publish, apiChanged } = parts;
   if (!QUIET_SETTINGS.has(key)) {
-    edits.setSetting(key, value);
+    library.setSetting(key, value);
     return;
   }
   settings.set(key, value);

@@ -3,7 +3,7 @@ import { openChurch } from '../../../test/church.ts';
 import { onScreens } from '../../../test/onScreens.ts';
 import { emptyFolder, outputPage, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
-import type { Orv } from '../../bridge/calls.ts';
+import type { Orv } from '../../bridge/orv.ts';
 import { normaliseTransform } from '../../shared/outputs/pictureTransforms.ts';
 
 /** The program with the sample church's Sunday, open in the studio and on one output. */

@@ -9,7 +9,7 @@ import { logoSlide } from '../../shared/show/logoSlide.ts';
 import { cleanMessage } from '../../shared/show/messages.ts';
 import { cleanPicturePlacement } from '../../shared/show/picturePlacement.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import { describeItem } from '../library/describeItem.ts';
+import { describeItem } from '../library/records/describeItem.ts';
 import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';

@@ -2,7 +2,7 @@ import { type MediaItem, type MediaSettings, playSettings } from '../../shared/l
 import type { Background } from '../../shared/library/themes.ts';
 import type { PictureTransform } from '../../shared/outputs/pictureTransforms.ts';
 import type { ImageContent, LayerContent, VideoContent } from '../../shared/show/layers.ts';
-import type { MediaRepo } from '../library/MediaRepo.ts';
+import type { MediaRepo } from '../library/media/MediaRepo.ts';
 
 /** Null unless the file can be shown at this moment. */
 export type PresentFiles = (id: string | null | undefined) => MediaItem | null;

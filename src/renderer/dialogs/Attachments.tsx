@@ -1,10 +1,10 @@
 import type { Translator } from '../../i18n/translator.ts';
 import type { Attachment } from '../../shared/library/serviceItems.ts';
-import { Icon } from '../shell/Icon.tsx';
-import { act } from '../shell/studio.ts';
-import { useLatest } from '../shell/useLatest.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { act } from '../kit/studio.ts';
+import { useLatest } from '../kit/useLatest.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './Attachments.module.css';
 
 interface AttachmentsProps {

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import type { CleanupScan } from '../../shared/library/cleanup.ts';
-import { formatBytes } from '../panes/media/formatBytes.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { ask } from '../shell/modals/questions.ts';
-import { useCan } from '../shell/rights.ts';
-import { act, notify } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { formatBytes } from '../kit/media/formatBytes.ts';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { ask } from '../kit/modals/questions.ts';
+import { useCan } from '../kit/rights.ts';
+import { act, notify } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './CleanupDialog.module.css';
 
 /** Frees the room that files take which nothing shows. */

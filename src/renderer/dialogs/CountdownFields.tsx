@@ -1,10 +1,10 @@
 import type { Countdown } from '../../shared/library/serviceItems.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
-import { useT } from '../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { NumberField } from '../kit/fields/NumberField.tsx';
+import { useT } from '../kit/useT.ts';
 import styles from './ItemDialog.module.css';
-import type { ItemFieldsProps } from './ItemFields.tsx';
-import { NumberField } from './NumberField.tsx';
+import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 
 /** Up to a time of day or for some minutes, and what happens then. */
 export function CountdownFields({ item, onChange }: ItemFieldsProps<'countdown'>) {

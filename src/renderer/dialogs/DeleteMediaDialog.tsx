@@ -1,8 +1,8 @@
 import type { MediaItem, MediaUsage } from '../../shared/library/media.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { notify } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { notify } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './DeleteMediaDialog.module.css';
 import { useLoaded } from './useLoaded.ts';
 

@@ -1,5 +1,5 @@
-import { Modal } from '../shell/modals/Modal.tsx';
-import { useT } from '../shell/useT.ts';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { useT } from '../kit/useT.ts';
 import styles from './ImportedDialog.module.css';
 
 interface ImportedDialogProps {

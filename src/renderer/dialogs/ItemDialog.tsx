@@ -1,12 +1,12 @@
 import { type FormEvent, useEffect, useId, useRef, useState } from 'react';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
-import { Icon } from '../shell/Icon.tsx';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { lockText, useCan } from '../shell/rights.ts';
-import { notify, useStudio } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { lockText, useCan } from '../kit/rights.ts';
+import { notify, useStudio } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './ItemDialog.module.css';
 import { ItemFields } from './ItemFields.tsx';
 import { PlanFields } from './PlanFields.tsx';

@@ -1,19 +1,13 @@
-import type { ItemType, ServiceItem } from '../../shared/library/serviceItems.ts';
-import { useStudio } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
-import { Choice } from './Choice.tsx';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { NumberField } from '../kit/fields/NumberField.tsx';
+import { useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import { CountdownFields } from './CountdownFields.tsx';
 import styles from './ItemDialog.module.css';
-import { Labelled } from './Labelled.tsx';
+import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 import { ItemFit, PlayModeField } from './mediaFields.tsx';
-import { NumberField } from './NumberField.tsx';
 import { TranslationFields } from './TranslationFields.tsx';
-
-/** An item, of a certain type where that is named, and what becomes of it. */
-export interface ItemFieldsProps<Type extends ItemType = ItemType> {
-  item: Extract<ServiceItem, { type: Type }>;
-  onChange: (item: ServiceItem) => void;
-}
 
 const LONGEST_LINE = 200;
 

@@ -3,17 +3,17 @@ import { pageAddress } from '../../bridge/pageAddress.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
-import { formatBytes } from '../panes/media/formatBytes.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { NotYetDialog } from '../shell/NotYet.tsx';
-import { act, notify, useStudio } from '../shell/studio.ts';
-import { parts } from '../shell/texts.ts';
-import { formatDuration } from '../shell/times.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Radios } from '../kit/fields/Radios.tsx';
+import { formatBytes } from '../kit/media/formatBytes.ts';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { NotYetDialog } from '../kit/NotYet.tsx';
+import { act, notify, useStudio } from '../kit/studio.ts';
+import { parts } from '../kit/texts.ts';
+import { formatDuration } from '../kit/times.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './MediaDialog.module.css';
 import { PlayFields } from './PlayFields.tsx';
-import { Radios } from './Radios.tsx';
 import { useLoaded } from './useLoaded.ts';
 
 interface MediaDialogProps {

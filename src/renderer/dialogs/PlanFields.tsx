@@ -1,11 +1,11 @@
-import { useStudio } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { NumberField } from '../kit/fields/NumberField.tsx';
+import { useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import { Attachments } from './Attachments.tsx';
-import { Choice } from './Choice.tsx';
 import styles from './ItemDialog.module.css';
-import type { ItemFieldsProps } from './ItemFields.tsx';
-import { Labelled } from './Labelled.tsx';
-import { NumberField } from './NumberField.tsx';
+import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 
 /** In the order of the scale, and with both names where bands use both. */
 const KEYS = 'C C# Db D Eb E F F# Gb G Ab A Bb B Cm C#m Dm Ebm Em Fm F#m Gm G#m Am Bbm Bm'.split(' ');

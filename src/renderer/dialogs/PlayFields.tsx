@@ -1,10 +1,10 @@
 import type { MediaSettings } from '../../shared/library/media.ts';
-import { seconds } from '../shell/times.ts';
-import { useT } from '../shell/useT.ts';
-import { Labelled } from './Labelled.tsx';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { NumberField } from '../kit/fields/NumberField.tsx';
+import { Radios } from '../kit/fields/Radios.tsx';
+import { seconds } from '../kit/times.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './MediaDialog.module.css';
-import { NumberField } from './NumberField.tsx';
-import { Radios } from './Radios.tsx';
 
 interface PlayFieldsProps {
   settings: MediaSettings;

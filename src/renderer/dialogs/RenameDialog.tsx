@@ -1,11 +1,11 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
-import type { DialogRequest } from '../shell/dialogRequest.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { notify, setError, useStudio } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
-import { Labelled } from './Labelled.tsx';
+import type { DialogRequest } from '../kit/dialogRequest.ts';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { notify, setError, useStudio } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './RenameDialog.module.css';
 import { useCloseWith } from './useCloseWith.ts';
 

@@ -1,14 +1,14 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { useCan } from '../shell/rights.ts';
-import { notify, useStudio } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { useCan } from '../kit/rights.ts';
+import { notify, useStudio } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import { Attachments } from './Attachments.tsx';
 import styles from './ItemDialog.module.css';
-import { Labelled } from './Labelled.tsx';
 import { useCloseWith } from './useCloseWith.ts';
 
 interface ServiceDialogProps {

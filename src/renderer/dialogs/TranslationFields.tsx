@@ -1,9 +1,9 @@
+import { Choice } from '../kit/fields/Choice.tsx';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import { bibleLabel } from '../panes/scripture/translations.ts';
-import { useStudio } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
-import { Choice } from './Choice.tsx';
-import type { ItemFieldsProps } from './ItemFields.tsx';
-import { Labelled } from './Labelled.tsx';
+import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 
 /** In which words a passage is shown, and in which others beside them. */
 export function TranslationFields({ item, onChange }: ItemFieldsProps<'scripture'>) {

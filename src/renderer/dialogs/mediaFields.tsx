@@ -1,8 +1,8 @@
 import { cleanMediaOverrides, type MediaSettings } from '../../shared/library/media.ts';
-import { useT } from '../shell/useT.ts';
-import { Choice } from './Choice.tsx';
-import type { ItemFieldsProps } from './ItemFields.tsx';
-import { Labelled } from './Labelled.tsx';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { Labelled } from '../kit/fields/Labelled.tsx';
+import { useT } from '../kit/useT.ts';
+import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 
 type MediaFieldProps = ItemFieldsProps<'media'>;
 

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import type { SongDraft } from '../../shared/library/songs.ts';
-import { notify, setError } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { notify, setError } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { EditedSong } from './songDraft.ts';
 

@@ -1,9 +1,9 @@
 import { type KeyboardEvent, type ReactNode, useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
-import { Choice } from '../dialogs/Choice.tsx';
-import { moveDelta } from '../shell/lists/reorder.ts';
-import { useT } from '../shell/useT.ts';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { moveDelta } from '../kit/lists/reorder.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './SectionFields.module.css';
 import { type EditedSection, TYPE_NAMES } from './songDraft.ts';
 

@@ -1,12 +1,12 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
 import { songSlides } from '../../shared/show/songSlides.ts';
 import { useLoaded } from '../dialogs/useLoaded.ts';
+import { ctrlOf } from '../kit/keys.ts';
+import { Modal } from '../kit/modals/Modal.tsx';
+import { notify } from '../kit/studio.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import { ArrangementBar } from '../live/arrangement/ArrangementBar.tsx';
-import { ctrlOf } from '../shell/keys.ts';
-import { Modal } from '../shell/modals/Modal.tsx';
-import { notify } from '../shell/studio.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
 import styles from './SongEditor.module.css';
 import { SongFields } from './SongFields.tsx';
 import { SongPreview } from './SongPreview.tsx';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
-import { movedText } from '../shell/lists/reorder.ts';
-import { announce } from '../shell/speech/announce.ts';
-import { useT } from '../shell/useT.ts';
+import { movedText } from '../kit/lists/reorder.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { useT } from '../kit/useT.ts';
 import { PasteLyrics } from './PasteLyrics.tsx';
 import { SectionFields } from './SectionFields.tsx';
 import styles from './SongEditor.module.css';

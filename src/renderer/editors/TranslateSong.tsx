@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { Choice } from '../dialogs/Choice.tsx';
-import { notify } from '../shell/studio.ts';
-import { languageName } from '../shell/texts.ts';
-import { useOnce } from '../shell/useOnce.ts';
-import { useT } from '../shell/useT.ts';
+import { Choice } from '../kit/fields/Choice.tsx';
+import { notify } from '../kit/studio.ts';
+import { languageName } from '../kit/texts.ts';
+import { useOnce } from '../kit/useOnce.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { SongPartProps } from './SongFields.tsx';
 import { toSong } from './songDraft.ts';

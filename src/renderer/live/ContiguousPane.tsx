@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import type { ResolvedItem } from '../../shared/show/showState.ts';
-import { Icon } from '../shell/Icon.tsx';
-import { iconFor } from '../shell/names.ts';
-import { Pane } from '../shell/Pane.tsx';
-import { act, useStudio } from '../shell/studio.ts';
-import { useQuery } from '../shell/useQuery.ts';
-import { useT } from '../shell/useT.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { iconFor } from '../kit/names.ts';
+import { Pane } from '../kit/Pane.tsx';
+import { act, useStudio } from '../kit/studio.ts';
+import { useQuery } from '../kit/useQuery.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './ContiguousPane.module.css';
 import { SlideGrid } from './SlideGrid.tsx';
 

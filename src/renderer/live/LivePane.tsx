@@ -1,8 +1,8 @@
-import { Icon } from '../shell/Icon.tsx';
-import { Pane } from '../shell/Pane.tsx';
-import { act, useStudio } from '../shell/studio.ts';
-import { parts } from '../shell/texts.ts';
-import { useT } from '../shell/useT.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { Pane } from '../kit/Pane.tsx';
+import { act, useStudio } from '../kit/studio.ts';
+import { parts } from '../kit/texts.ts';
+import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import styles from './LivePane.module.css';
 import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';

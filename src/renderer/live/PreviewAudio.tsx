@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { pageAddress } from '../../bridge/pageAddress.ts';
 import type { ItemAudio } from '../../shared/show/showState.ts';
-import { Icon } from '../shell/Icon.tsx';
-import { errorText } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { errorText } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import { useListening } from './monitors/listening.ts';
 import styles from './PreviewAudio.module.css';
 

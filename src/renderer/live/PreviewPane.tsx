@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Icon } from '../shell/Icon.tsx';
-import { type DragPayload, useDropZone } from '../shell/lists/drag.ts';
-import { Pane } from '../shell/Pane.tsx';
-import { announce } from '../shell/speech/announce.ts';
-import { act, actOk, setLowerThirdPreview, useStudio } from '../shell/studio.ts';
-import { parts } from '../shell/texts.ts';
-import { getT, useT } from '../shell/useT.ts';
+import { type DragPayload, useDropZone } from '../kit/lists/drag.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { Pane } from '../kit/Pane.tsx';
+import { announce } from '../kit/speech/announce.ts';
+import { act, actOk, setLowerThirdPreview, useStudio } from '../kit/studio.ts';
+import { parts } from '../kit/texts.ts';
+import { getT, useT } from '../kit/useT.ts';
 import { MONITOR_WIDTH, MonitorStage } from './MonitorStage.tsx';
 import { MonitorView } from './monitors/MonitorView.tsx';
 import { Previewed, withLowerThird } from './Previewed.tsx';

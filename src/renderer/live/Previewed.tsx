@@ -2,9 +2,8 @@ import { useMemo, useRef } from 'react';
 import { previewGain } from '../../shared/outputs/soundMix.ts';
 import type { LayerState } from '../../shared/show/layers.ts';
 import type { ShowPosition } from '../../shared/show/showState.ts';
-import { useMix } from '../shell/sound.ts';
-import { act, type Studio, useStudio } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
+import { act, type Studio, useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MonitorStage } from './MonitorStage.tsx';
 import { MonitorListen } from './monitors/listening.ts';
@@ -13,6 +12,7 @@ import { PreviewAudio } from './PreviewAudio.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
 import { PreviewListen } from './sound/PreviewListen.tsx';
+import { useMix } from './sound/sound.ts';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */

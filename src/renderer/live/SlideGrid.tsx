@@ -1,8 +1,8 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import type { ResolvedSlide } from '../../shared/show/showState.ts';
-import { ctrlOf } from '../shell/keys.ts';
-import { useRoving } from '../shell/lists/useRoving.ts';
-import { useT } from '../shell/useT.ts';
+import { ctrlOf } from '../kit/keys.ts';
+import { useRoving } from '../kit/lists/useRoving.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './SlideGrid.module.css';
 import { SlideOption } from './SlideOption.tsx';
 

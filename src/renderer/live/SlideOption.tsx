@@ -1,8 +1,8 @@
 import { memo, useEffect, useRef } from 'react';
 import type { ResolvedSlide } from '../../shared/show/showState.ts';
-import type { RovingItem } from '../shell/lists/useRoving.ts';
-import { excerpt } from '../shell/speech/describe.ts';
-import { useT } from '../shell/useT.ts';
+import type { RovingItem } from '../kit/lists/useRoving.ts';
+import { excerpt } from '../kit/speech/describe.ts';
+import { useT } from '../kit/useT.ts';
 import { SlideCanvas } from './thumbnails/SlideCanvas.tsx';
 
 interface SlideOptionProps extends RovingItem {

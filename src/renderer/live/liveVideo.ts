@@ -1,9 +1,9 @@
 import type { LayerState, VideoContent, VideoTransport } from '../../shared/show/layers.ts';
 import { type VideoPosition, videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
-import { mediaDuration } from '../shell/mediaFacts.ts';
-import { announce } from '../shell/speech/announce.ts';
-import { actOk, useStudio } from '../shell/studio.ts';
-import { getT } from '../shell/useT.ts';
+import { mediaDuration } from '../kit/media/mediaFacts.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { actOk, useStudio } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 import { clockTime } from './clockTime.ts';
 
 /** A file that cannot be read does not keep the operator from pausing it. */

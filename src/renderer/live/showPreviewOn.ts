@@ -1,7 +1,7 @@
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import { announce } from '../shell/speech/announce.ts';
-import { actOk, notify, setError, useStudio } from '../shell/studio.ts';
-import { getT } from '../shell/useT.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { actOk, notify, setError, useStudio } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 
 /** What is in Preview, as it can be shown somewhere else too; null when there is nothing. */
 export function previewTarget(): ShowTarget | null {

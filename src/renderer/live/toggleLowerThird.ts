@@ -1,8 +1,8 @@
 import { type LowerThird, lowerThirdText } from '../../shared/library/lowerThirds.ts';
 import type { LayerContent } from '../../shared/show/layers.ts';
-import { announce } from '../shell/speech/announce.ts';
-import { actOk, notify, useStudio } from '../shell/studio.ts';
-import { getT } from '../shell/useT.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { actOk, notify, useStudio } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 
 export const lowerThirdContent = (lowerThird: LowerThird): LayerContent => ({
   kind: 'text',

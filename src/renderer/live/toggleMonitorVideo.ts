@@ -1,6 +1,6 @@
-import { announce } from '../shell/speech/announce.ts';
-import { actOk, useStudio } from '../shell/studio.ts';
-import { getT } from '../shell/useT.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { actOk, useStudio } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 
 /** Whether Preview and Live play their videos or show stills of them. */
 export async function toggleMonitorVideo(): Promise<void> {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
-import { errorText } from '../shell/studio.ts';
-import { useT } from '../shell/useT.ts';
+import { errorText } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 
 /** Stand for a device that has an entry of its own. */
 const STAND_INS = ['default', 'communications'];

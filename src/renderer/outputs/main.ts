@@ -1,9 +1,9 @@
 import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
+import { addFonts } from '../drawing/fonts.ts';
+import { PictureCache } from '../drawing/PictureCache.ts';
 import { CompositorLink } from './compositor/CompositorLink.ts';
-import { addFonts } from './drawing/fonts.ts';
-import { PictureCache } from './drawing/PictureCache.ts';
 import { BaseLane } from './lanes/BaseLane.ts';
 import { listenForClickers } from './listenForClickers.ts';
 import { nextFrame } from './nextFrame.ts';

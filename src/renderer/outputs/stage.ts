@@ -1,9 +1,9 @@
 import { describeError, onceAMinute } from '../../bridge/pageErrors.ts';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
-import { addFonts } from './drawing/fonts.ts';
-import { StageView } from './drawing/StageView.ts';
-import { type StageWords, stageWords } from './drawing/stageContent.ts';
+import { addFonts } from '../drawing/fonts.ts';
+import { StageView } from '../drawing/StageView.ts';
+import { type StageWords, stageWords } from '../drawing/stageContent.ts';
 import { listenForClickers } from './listenForClickers.ts';
 import { nextFrame } from './nextFrame.ts';
 

@@ -1,7 +1,7 @@
 import type { Translator } from '../../i18n/translator.ts';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
-import { lockText } from '../shell/rights.ts';
-import { duration, whenText } from '../shell/times.ts';
+import { lockText } from '../kit/rights.ts';
+import { duration, whenText } from '../kit/times.ts';
 
 /** What a row says of its item under the title. */
 export function details(t: Translator, { item, subtitle, slideCount, plan }: ItemDescription): string[] {

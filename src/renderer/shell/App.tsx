@@ -1,19 +1,20 @@
 import type { MouseEvent } from 'react';
+import type { DialogKind, DialogRequest } from '../kit/dialogRequest.ts';
+import { DragGhost } from '../kit/lists/DragGhost.tsx';
+import { MenuHost } from '../kit/menus/MenuHost.tsx';
+import { useNoModal } from '../kit/modals/modalLayers.ts';
+import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
+import { Announcer } from '../kit/speech/Announcer.tsx';
+import { useStatusAnnouncements } from '../kit/speech/useStatusAnnouncements.ts';
+import { useStudio } from '../kit/studio.ts';
+import { useDocumentLanguage, useT } from '../kit/useT.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
 import styles from './App.module.css';
-import type { DialogKind, DialogRequest } from './dialogRequest.ts';
-import { DragGhost } from './lists/DragGhost.tsx';
-import { MenuHost } from './menus/MenuHost.tsx';
-import { useNoModal } from './modals/modalLayers.ts';
-import { QuestionHost } from './modals/QuestionHost.tsx';
 import { DIALOGS } from './mounted.tsx';
 import { CommandPalette } from './palette/CommandPalette.tsx';
 import { StatusBar } from './StatusBar.tsx';
-import { Announcer } from './speech/Announcer.tsx';
-import { useStatusAnnouncements } from './speech/useStatusAnnouncements.ts';
-import { useStudio } from './studio.ts';
 import { TitleBar } from './TitleBar.tsx';
 import { Toasts } from './Toasts.tsx';
 import { Tooltips } from './Tooltips.tsx';
@@ -21,7 +22,6 @@ import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useRecoveryNotice } from './useRecoveryNotice.ts';
 import { useShortcuts } from './useShortcuts.ts';
-import { useDocumentLanguage, useT } from './useT.ts';
 import { Workspace } from './Workspace.tsx';
 
 export function App() {

@@ -1,7 +1,7 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
-import { Pane } from './Pane.tsx';
-import { useT } from './useT.ts';
+import { Pane } from '../kit/Pane.tsx';
+import { useT } from '../kit/useT.ts';
 
 declare global {
   /** Set to a pane's name, it makes that pane fail when it is drawn next: to see that the others go on. */

@@ -1,8 +1,8 @@
 import { Fragment, type KeyboardEvent, type PointerEvent, type ReactNode, useRef, useState } from 'react';
+import { actOk, type Studio, useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './Split.module.css';
 import { normalise, pairAt, resized, sizeByKey } from './sizes.ts';
-import { actOk, type Studio, useStudio } from './studio.ts';
-import { useT } from './useT.ts';
 
 interface SplitProps {
   /** Its sizes are saved under this name. */

@@ -1,9 +1,9 @@
+import { act, useStudio } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './StatusBar.module.css';
 import { OutputRecovery } from './statusBar/OutputRecovery.tsx';
 import { SyncStatus } from './statusBar/SyncStatus.tsx';
 import { UpdateStatus } from './statusBar/UpdateStatus.tsx';
-import { act, useStudio } from './studio.ts';
-import { useT } from './useT.ts';
 
 /** What the program does by itself, in words. */
 export function StatusBar() {

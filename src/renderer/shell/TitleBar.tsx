@@ -1,5 +1,6 @@
-import { Icon } from './Icon.tsx';
-import { open, setPalette } from './studio.ts';
+import { Icon } from '../kit/look/Icon.tsx';
+import { open, setPalette } from '../kit/studio.ts';
+import { useT } from '../kit/useT.ts';
 import styles from './TitleBar.module.css';
 import { LayoutSwitch } from './titleBar/LayoutSwitch.tsx';
 import { NotificationsBell } from './titleBar/NotificationsBell.tsx';
@@ -7,7 +8,6 @@ import { OutputButtons } from './titleBar/OutputButtons.tsx';
 import { RemoteChip } from './titleBar/RemoteChip.tsx';
 import { TeamButton } from './titleBar/TeamButton.tsx';
 import { UndoButtons } from './titleBar/UndoButtons.tsx';
-import { useT } from './useT.ts';
 
 export function TitleBar() {
   const t = useT();

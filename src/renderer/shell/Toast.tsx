@@ -1,6 +1,6 @@
-import { Icon } from './Icon.tsx';
+import { Icon } from '../kit/look/Icon.tsx';
+import { useT } from '../kit/useT.ts';
 import styles from './Toast.module.css';
-import { useT } from './useT.ts';
 
 interface ToastProps {
   text: string;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
-import { useTopDialog } from './modals/modalLayers.ts';
-import { setError, setNotice, useStudio } from './studio.ts';
+import { useTopDialog } from '../kit/modals/modalLayers.ts';
+import { setError, setNotice, useStudio } from '../kit/studio.ts';
 import { Toast } from './Toast.tsx';
 
 const SHOWN_MS = { error: 6000, notice: 3000 };

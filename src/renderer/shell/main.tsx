@@ -1,12 +1,12 @@
-import './tokens.css';
-import './parts.css';
-import './regions.css';
+import '../kit/look/tokens.css';
+import '../kit/look/parts.css';
+import '../kit/look/regions.css';
 import { createRoot } from 'react-dom/client';
-import { SANS } from '../../shared/library/themes.ts';
-import { addFonts, fontLoaded } from '../outputs/drawing/fonts.ts';
+import { SANS } from '../../shared/library/textStyles.ts';
+import { addFonts, fontLoaded } from '../drawing/fonts.ts';
+import { connect } from '../kit/studio.ts';
 import { App } from './App.tsx';
 import { scrollSideways } from './scrollSideways.ts';
-import { connect } from './studio.ts';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no place for the studio');

@@ -9,15 +9,15 @@ import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { SongEditor } from '../editors/SongEditor.tsx';
+import type { DialogKind, DialogRequest, SettingsTab } from '../kit/dialogRequest.ts';
+import { NotYetDialog } from '../kit/NotYet.tsx';
+import { open, useStudio } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
 import { ResourcesPane } from '../panes/resources/ResourcesPane.tsx';
 import { ServicePane } from '../panes/service/ServicePane.tsx';
-import type { DialogKind, DialogRequest, SettingsTab } from './dialogRequest.ts';
-import { NotYetDialog } from './NotYet.tsx';
 import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
-import { open, useStudio } from './studio.ts';
 
 interface PaneEntry {
   /** Its name when it cannot be drawn. */

@@ -1,6 +1,6 @@
 import { DEFAULT_SCRIPTURE_PANEL } from '../../shared/library/settings.ts';
-import { actOk, notify } from './studio.ts';
-import { getT } from './useT.ts';
+import { actOk, notify } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 
 /** Gives all panes their first sizes and puts the scriptures back among the resources. */
 export async function resetWorkspaceLayout(): Promise<void> {

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import type { MenuCommand } from '../../shared/app/menuCommands.ts';
+import { open } from '../kit/studio.ts';
+import { toggleScripturePanel } from '../panes/scripture/scripturePanel.ts';
 import { resetWorkspaceLayout } from './resetWorkspaceLayout.ts';
-import { toggleScripturePanel } from './scripturePanel.ts';
-import { open } from './studio.ts';
 
 const COMMANDS: Record<MenuCommand, () => void> = {
   backups: () => open({ kind: 'backups' }),

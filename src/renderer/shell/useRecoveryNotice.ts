@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import type { Translator } from '../../i18n/translator.ts';
 import type { StudioRecovered } from '../../shared/outputs/recovery.ts';
-import { reasonWords } from './reasonWords.ts';
-import { notify } from './studio.ts';
-import { secondsText } from './times.ts';
-import { getT } from './useT.ts';
+import { reasonWords } from '../kit/reasonWords.ts';
+import { notify } from '../kit/studio.ts';
+import { secondsText } from '../kit/times.ts';
+import { getT } from '../kit/useT.ts';
 
 /** Older ones are no news. */
 const NEWS_MS = 60_000;

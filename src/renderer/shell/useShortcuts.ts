@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { modalOpen } from './modals/modalLayers.ts';
+import { modalOpen } from '../kit/modals/modalLayers.ts';
+import { useStudio } from '../kit/studio.ts';
 import { ACTIONS } from './shortcuts/actions.ts';
 import { type Shortcut, type Situation, shortcutOf } from './shortcuts/shortcutOf.ts';
-import { useStudio } from './studio.ts';
 
 /** The keys that do something wherever the operator is in the studio. A control that has the focus comes first. */
 export function useShortcuts(): void {

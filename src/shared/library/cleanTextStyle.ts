@@ -1,6 +1,6 @@
 import { cleanBoolean, cleanChoice, cleanColor, cleanNumber, cleanText, isRecord, partOf } from './cleaning.ts';
 import type { FieldStyle } from './templates.ts';
-import type { Outline, Shadow, TextStyle } from './themes.ts';
+import type { Outline, Shadow, TextStyle } from './textStyles.ts';
 
 export function cleanTextStyle(value: unknown, fallback: TextStyle): TextStyle {
   const given = partOf(value);

@@ -2,7 +2,8 @@ import { cleanChoice, cleanColor, cleanLines, cleanList, cleanNumber, cleanText,
 import { cleanTextStyle } from './cleanTextStyle.ts';
 import { cleanBackground } from './cleanTheme.ts';
 import type { FieldStyle, TemplateBox, TemplateMotion, TemplatePanel } from './templates.ts';
-import { type Background, DEFAULT_THEME_DEF, type TextStyle } from './themes.ts';
+import type { TextStyle } from './textStyles.ts';
+import { type Background, DEFAULT_THEME_DEF } from './themes.ts';
 
 /** How an element enters when its slide is shown. */
 export interface ElementAnimation extends TemplateMotion {

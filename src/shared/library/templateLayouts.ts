@@ -9,27 +9,12 @@ import {
   TEMPLATE_KINDS,
   type TemplateBox,
   type TemplateField,
-  type TemplateFieldName,
   type TemplateKind,
+  type TemplateLayout,
   type TemplateMotion,
   type TemplatePanel,
 } from './templates.ts';
 import type { ThemeDef } from './themes.ts';
-
-/** A designed band: a panel with fields for the words of the moment. */
-export interface TemplateLayout {
-  kind: TemplateKind;
-  box: TemplateBox;
-  /** From the corner of the band to the fields. */
-  padding: number;
-  panel: TemplatePanel;
-  /** Those of its kind, all of them, in the order in which they are drawn. */
-  fields: Partial<Record<TemplateFieldName, TemplateField>>;
-  entrance: TemplateMotion;
-  exit: TemplateMotion;
-  /** Null stays until it is taken off. */
-  holdSec: number | null;
-}
 
 const box = (x: number, y: number, w: number, h: number): TemplateBox => ({ x, y, w, h });
 const common = { panel: PANEL, entrance: ENTRANCE, exit: EXIT, holdSec: null };

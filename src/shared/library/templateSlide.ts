@@ -1,6 +1,6 @@
 import type { DrawnElement, DrawnSlide, SlideOverlay } from '../show/drawnSlides.ts';
 import { type ElementAnimation, NO_ANIMATION } from './slideDocs.ts';
-import type { TemplateLayout } from './templateLayouts.ts';
+import type { TemplateLayout } from './templates.ts';
 import {
   fieldText,
   TEMPLATE_FIELDS,

@@ -1,4 +1,4 @@
-import { SANS, type TextStyle } from './themes.ts';
+import { SANS, type TextStyle } from './textStyles.ts';
 
 export const TEMPLATE_KINDS = ['scripture', 'lyrics', 'quotation'] as const;
 export type TemplateKind = (typeof TEMPLATE_KINDS)[number];
@@ -128,3 +128,18 @@ export const field = (box: TemplateBox, changes: Partial<FieldStyle> = {}, more:
   style: style(changes),
   ...more,
 });
+
+/** A designed band: a panel with fields for the words of the moment. */
+export interface TemplateLayout {
+  kind: TemplateKind;
+  box: TemplateBox;
+  /** From the corner of the band to the fields. */
+  padding: number;
+  panel: TemplatePanel;
+  /** Those of its kind, all of them, in the order in which they are drawn. */
+  fields: Partial<Record<TemplateFieldName, TemplateField>>;
+  entrance: TemplateMotion;
+  exit: TemplateMotion;
+  /** Null stays until it is taken off. */
+  holdSec: number | null;
+}

@@ -1,5 +1,6 @@
 import { NO_ANIMATION } from '../library/slideDocs.ts';
-import { DEFAULT_THEME_DEF, type TextStyle } from '../library/themes.ts';
+import type { TextStyle } from '../library/textStyles.ts';
+import { DEFAULT_THEME_DEF } from '../library/themes.ts';
 import type { DrawnElement, DrawnSlide } from './drawnSlides.ts';
 import { SLIDE_HEIGHT, SLIDE_WIDTH } from './slideCanvas.ts';
 import { element } from './textSlides.ts';

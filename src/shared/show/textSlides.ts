@@ -1,6 +1,7 @@
 import { NO_ANIMATION } from '../library/slideDocs.ts';
 import type { TemplateBox } from '../library/templates.ts';
-import type { TextStyle, ThemeDef } from '../library/themes.ts';
+import type { TextStyle } from '../library/textStyles.ts';
+import type { ThemeDef } from '../library/themes.ts';
 import type { DrawnElement, DrawnSlide } from './drawnSlides.ts';
 import { SLIDE_HEIGHT, SLIDE_WIDTH } from './slideCanvas.ts';
 

@@ -1,8 +1,8 @@
 import type { Translation } from '../../../shared/scripture/bibles.ts';
-import { act, open, useStudio } from '../../shell/studio.ts';
-import { parts } from '../../shell/texts.ts';
-import { backupDate } from '../../shell/times.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, open, useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { backupDate } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './LibraryTab.module.css';
 import { Section } from './Section.tsx';
 

@@ -1,8 +1,8 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useQuery } from '../../shell/useQuery.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useQuery } from '../../kit/useQuery.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ProductionTab.module.css';
 import { Section } from './Section.tsx';
 

@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
-import type { SettingsTab } from '../../shell/dialogRequest.ts';
-import { Modal } from '../../shell/modals/Modal.tsx';
-import { NotYetWords } from '../../shell/NotYet.tsx';
-import { open } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import type { SettingsTab } from '../../kit/dialogRequest.ts';
+import { Modal } from '../../kit/modals/Modal.tsx';
+import { NotYetWords } from '../../kit/NotYet.tsx';
+import { open } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { LibraryTab } from './LibraryTab.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
 import { ProductionTab } from './ProductionTab.tsx';

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import { SECTION_COLORS, type SongSection } from '../../../shared/library/songs.ts';
-import { beginDrag, type DragPayload, justDropped, useDropZone } from '../../shell/lists/drag.ts';
-import { insertionIndexInline } from '../../shell/lists/insertionIndex.ts';
-import { moveDelta, movedText, moveItem, reorderTarget } from '../../shell/lists/reorder.ts';
-import { announce } from '../../shell/speech/announce.ts';
-import { useT } from '../../shell/useT.ts';
+import { beginDrag, type DragPayload, justDropped, useDropZone } from '../../kit/lists/drag.ts';
+import { insertionIndexInline } from '../../kit/lists/insertionIndex.ts';
+import { moveDelta, movedText, moveItem, reorderTarget } from '../../kit/lists/reorder.ts';
+import { announce } from '../../kit/speech/announce.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ArrangementBar.module.css';
 
 interface ArrangementBarProps {

@@ -1,7 +1,7 @@
 import type { Song } from '../../../shared/library/songs.ts';
 import type { ResolvedItem } from '../../../shared/show/showState.ts';
-import { useOnce } from '../../shell/useOnce.ts';
-import { useQuery } from '../../shell/useQuery.ts';
+import { useOnce } from '../../kit/useOnce.ts';
+import { useQuery } from '../../kit/useQuery.ts';
 import styles from './ArrangementBar.module.css';
 import { ArrangementBar } from './ArrangementBar.tsx';
 

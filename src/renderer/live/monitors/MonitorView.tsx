@@ -1,7 +1,7 @@
 import { useContext, useMemo } from 'react';
 import type { StateSnapshot } from '../../../bridge/state.ts';
 import type { LayerState, VideoTransport } from '../../../shared/show/layers.ts';
-import { useStudio } from '../../shell/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { SlideCanvas } from '../thumbnails/SlideCanvas.tsx';
 import { MonitorListen } from './listening.ts';
 import { MonitorVideo } from './MonitorVideo.tsx';

@@ -1,7 +1,7 @@
 import { createContext, type RefObject, useContext, useEffect } from 'react';
-import { meterElement } from '../../outputs/drawing/meterElement.ts';
-import { setLocal } from '../../shell/levels.ts';
-import { errorText } from '../../shell/studio.ts';
+import { meterElement } from '../../drawing/meterElement.ts';
+import { setLocal } from '../../kit/levels.ts';
+import { errorText } from '../../kit/studio.ts';
 
 /** How the operator hears what plays inside of it, beside the room; null where he hears nothing. */
 export const MonitorListen = createContext<{ gain: number; sinkId: string | null } | null>(null);

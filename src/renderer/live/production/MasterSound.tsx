@@ -1,6 +1,6 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { setBus, useMix } from '../../shell/sound.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
+import { setBus, useMix } from '../sound/sound.ts';
 import styles from './ProductionBar.module.css';
 
 /** Mutes everything that the room hears from this program. */

@@ -1,6 +1,6 @@
-import { Icon, type IconName } from '../../shell/Icon.tsx';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { AudioPlayer } from '../sound/AudioPlayer.tsx';
 import { BroadcastButton } from './BroadcastButton.tsx';
 import { MasterSound } from './MasterSound.tsx';

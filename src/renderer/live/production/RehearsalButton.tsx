@@ -1,5 +1,5 @@
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ProductionBar.module.css';
 
 export function RehearsalButton() {

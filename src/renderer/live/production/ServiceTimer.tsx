@@ -1,7 +1,7 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useNow } from '../../shell/useNow.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useNow } from '../../kit/useNow.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ProductionBar.module.css';
 import { serviceTime } from './runTime.ts';
 

@@ -1,4 +1,4 @@
-import { pad } from '../../shell/times.ts';
+import { pad } from '../../kit/times.ts';
 
 /** How long something has run, both in ms since 1970; a clock that is a little late never makes it less than nothing. */
 const secondsSince = (since: number, now: number): number => Math.max(0, Math.floor((now - since) / 1000));

@@ -4,16 +4,16 @@ import { fileVolume } from '../../../shared/outputs/fileVolume.ts';
 import { mediaResumeAt } from '../../../shared/outputs/resume.ts';
 import { programGain } from '../../../shared/outputs/soundMix.ts';
 import type { LiveAudio } from '../../../shared/show/showState.ts';
-import { meterElement } from '../../outputs/drawing/meterElement.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { setLocal } from '../../shell/levels.ts';
-import { useMix } from '../../shell/sound.ts';
-import { act, errorText, useStudio } from '../../shell/studio.ts';
-import { useLatest } from '../../shell/useLatest.ts';
-import { useT } from '../../shell/useT.ts';
+import { meterElement } from '../../drawing/meterElement.ts';
+import { setLocal } from '../../kit/levels.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { act, errorText, useStudio } from '../../kit/studio.ts';
+import { useLatest } from '../../kit/useLatest.ts';
+import { useT } from '../../kit/useT.ts';
 import { clockTime } from '../clockTime.ts';
 import { musicLeft } from './musicLeft.ts';
 import styles from './sound.module.css';
+import { useMix } from './sound.ts';
 
 const FADE_EVERY_MS = 200;
 

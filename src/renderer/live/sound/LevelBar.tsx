@@ -1,4 +1,4 @@
-import { useT } from '../../shell/useT.ts';
+import { useT } from '../../kit/useT.ts';
 import { FLOOR_DB, meterFraction, toDb } from './loudness.ts';
 import styles from './sound.module.css';
 

@@ -1,15 +1,15 @@
 import { programGain, type SoundMix, sourceLevel } from '../../../shared/outputs/soundMix.ts';
 import type { LayerState } from '../../../shared/show/layers.ts';
-import { setFolded, useFolded } from '../../panes/service/foldedSections.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { levelOf, useLevel, useLevels } from '../../shell/levels.ts';
-import { setBus, setSource, useMix } from '../../shell/sound.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { setFolded, useFolded } from '../../kit/foldedSections.ts';
+import { levelOf, useLevel, useLevels } from '../../kit/levels.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { LevelBar } from './LevelBar.tsx';
 import { liveSources, type SoundSource } from './liveSources.ts';
 import { SoundRow } from './SoundRow.tsx';
 import styles from './sound.module.css';
+import { setBus, setSource, useMix } from './sound.ts';
 
 /** Among the folded sections of services. */
 const FOLD_ID = 'live-sound';

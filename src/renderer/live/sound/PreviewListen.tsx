@@ -1,12 +1,12 @@
 import { previewGain } from '../../../shared/outputs/soundMix.ts';
-import { Choice } from '../../dialogs/Choice.tsx';
-import { useLevel } from '../../shell/levels.ts';
-import { sendSetting, setBus, useMix } from '../../shell/sound.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { useLevel } from '../../kit/levels.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { useSoundOutputs } from '../useDevices.ts';
 import { SoundRow } from './SoundRow.tsx';
 import styles from './sound.module.css';
+import { sendSetting, setBus, useMix } from './sound.ts';
 
 /** Lets the operator hear Preview, on headphones if he has some. */
 export function PreviewListen() {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { SoundBus } from '../../../shared/outputs/soundMix.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
 import { LevelBar } from './LevelBar.tsx';
 import styles from './sound.module.css';
 

@@ -1,5 +1,5 @@
 import { formatCountdown } from '../../../shared/show/countdownText.ts';
-import { useT } from '../../shell/useT.ts';
+import { useT } from '../../kit/useT.ts';
 import { useTick } from '../thumbnails/useTick.ts';
 import styles from './status.module.css';
 

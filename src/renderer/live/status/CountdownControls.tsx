@@ -1,9 +1,9 @@
 import type { CountdownControl } from '../../../shared/show/countdown.ts';
 import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts';
 import type { ResolvedItem } from '../../../shared/show/showState.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { act } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { act } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { useTick } from '../thumbnails/useTick.ts';
 import styles from './status.module.css';
 

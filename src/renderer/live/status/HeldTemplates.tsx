@@ -1,5 +1,5 @@
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './status.module.css';
 
 /** Tells that Live still shows themes as they were before they were changed. */

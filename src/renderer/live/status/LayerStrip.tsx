@@ -1,8 +1,8 @@
 import { LAYER_IDS, type LayerId } from '../../../shared/show/layers.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { LAYER_NAMES } from '../../shell/names.ts';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { LAYER_NAMES } from '../../kit/names.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './status.module.css';
 
 /** Which layers show something; a press empties one on every output. */

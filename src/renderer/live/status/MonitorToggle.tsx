@@ -1,6 +1,6 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { toggleMonitorVideo } from '../toggleMonitorVideo.ts';
 import styles from './status.module.css';
 

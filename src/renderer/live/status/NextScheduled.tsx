@@ -1,6 +1,6 @@
-import { useStudio } from '../../shell/studio.ts';
-import { whenText } from '../../shell/times.ts';
-import { useT } from '../../shell/useT.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import { nextAction } from './nextAction.ts';
 import styles from './status.module.css';
 

@@ -1,9 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import { LAYER_IDS, type LayerState } from '../../../shared/show/layers.ts';
-import { DrawingTurns } from '../../outputs/drawing/DrawingTurns.ts';
-import { layerWords } from '../../shell/speech/layerWords.ts';
-import { useT } from '../../shell/useT.ts';
+import { DrawingTurns } from '../../drawing/DrawingTurns.ts';
+import { layerWords } from '../../kit/speech/layerWords.ts';
+import { useT } from '../../kit/useT.ts';
 import { drawContent } from './drawContent.ts';
 import styles from './SlideCanvas.module.css';
 import { useTick } from './useTick.ts';

@@ -3,15 +3,15 @@ import { DEFAULT_LOWER_THIRD_STYLE } from '../../../shared/library/lowerThirds.t
 import { frameFor } from '../../../shared/outputs/slideFrame.ts';
 import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts';
 import type { CountdownContent, LayerContent, LayerId, LiveContent } from '../../../shared/show/layers.ts';
-import { drawElements } from '../../outputs/drawing/drawElements.ts';
-import { drawTransformed } from '../../outputs/drawing/drawImage.ts';
-import { drawLowerThird } from '../../outputs/drawing/drawLowerThird.ts';
-import { fitInto } from '../../outputs/drawing/fitInto.ts';
-import { fontLoaded, fontsFor } from '../../outputs/drawing/fonts.ts';
-import { loadImages } from '../../outputs/drawing/loadImages.ts';
-import type { Pen } from '../../outputs/drawing/Pen.ts';
-import { BAND, DISPLAY, INK, PANEL, SANS, wordFont } from '../../outputs/drawing/plainWords.ts';
-import { timeOfDay } from '../../outputs/drawing/timeOfDay.ts';
+import { drawElements } from '../../drawing/drawElements.ts';
+import { drawTransformed } from '../../drawing/drawImage.ts';
+import { drawLowerThird } from '../../drawing/drawLowerThird.ts';
+import { fitInto } from '../../drawing/fitInto.ts';
+import { fontLoaded, fontsFor } from '../../drawing/fonts.ts';
+import { loadImages } from '../../drawing/loadImages.ts';
+import type { Pen } from '../../drawing/Pen.ts';
+import { BAND, DISPLAY, INK, PANEL, SANS, wordFont } from '../../drawing/plainWords.ts';
+import { timeOfDay } from '../../drawing/timeOfDay.ts';
 import { image, images, thumbnailFor } from './thumbnailPictures.ts';
 
 /** What stands for a film without a still picture, and for what only plays. */

@@ -1,5 +1,5 @@
 import { libraryIdOf, thumbUrl } from '../../../shared/library/mediaUrl.ts';
-import { PictureCache } from '../../outputs/drawing/PictureCache.ts';
+import { PictureCache } from '../../drawing/PictureCache.ts';
 
 /** Of the studio's whole window; nothing is drawn larger in it. */
 export const images = new PictureCache(1920);

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type PointerEvent, useState } from 'react';
 import type { videoSpan } from '../../../shared/show/videoPosition.ts';
-import { Waveform } from '../../panes/media/Waveform.tsx';
-import { useWaveform } from '../../shell/mediaFacts.ts';
-import { useT } from '../../shell/useT.ts';
+import { useWaveform } from '../../kit/media/mediaFacts.ts';
+import { Waveform } from '../../kit/media/Waveform.tsx';
+import { useT } from '../../kit/useT.ts';
 import { clockTime } from '../clockTime.ts';
 import styles from './VideoControls.module.css';
 

@@ -1,8 +1,8 @@
 import { type RefObject, useCallback, useEffect, useState } from 'react';
 import type { LayerState } from '../../../shared/show/layers.ts';
 import { type VideoPosition, videoPosition, videoSpan } from '../../../shared/show/videoPosition.ts';
-import { useMediaDuration } from '../../shell/mediaFacts.ts';
-import { useStudio } from '../../shell/studio.ts';
+import { useMediaDuration } from '../../kit/media/mediaFacts.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { afterChange, changeLive, type LayerVideo, type VideoChange, videoOf } from '../liveVideo.ts';
 import { videoIn } from '../monitors/MonitorVideo.tsx';
 import { VideoStrip } from './VideoStrip.tsx';

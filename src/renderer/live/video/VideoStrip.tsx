@@ -1,7 +1,7 @@
 import type { VideoContent } from '../../../shared/show/layers.ts';
 import { type VideoPosition, videoSpan } from '../../../shared/show/videoPosition.ts';
-import { Icon, type IconName } from '../../shell/Icon.tsx';
-import { useT } from '../../shell/useT.ts';
+import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
 import type { VideoChange } from '../liveVideo.ts';
 import { SeekBar } from './SeekBar.tsx';
 import styles from './VideoControls.module.css';

@@ -1,7 +1,7 @@
 import { describeError } from '../../../bridge/pageErrors.ts';
 import type { ElementAnimation } from '../../../shared/library/slideDocs.ts';
 import { LAYER_IDS, type LayerId } from '../../../shared/show/layers.ts';
-import { fitInto } from '../drawing/fitInto.ts';
+import { fitInto } from '../../drawing/fitInto.ts';
 import type { Point, SetLayer, Source, Transition } from './messages.ts';
 import { exitPlacement, type Motion, type Placement, partPlacement, place, placementOf, progress } from './motion.ts';
 import type { Rect, Surface, Texture } from './Surface.ts';

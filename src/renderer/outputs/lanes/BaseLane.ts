@@ -1,6 +1,6 @@
 import { sourceKeyOf } from '../../../shared/outputs/soundMix.ts';
 import type { OutputContent } from '../../../shared/show/layers.ts';
-import { meterElement } from '../drawing/meterElement.ts';
+import { meterElement } from '../../drawing/meterElement.ts';
 import { LaneVideo, type OutputVideo } from './LaneVideo.ts';
 import { colourView, type LaneView, type LiveView, liveView, pictureView } from './LaneView.ts';
 

@@ -1,4 +1,4 @@
-import type { Pen } from '../drawing/Pen.ts';
+import type { Pen } from '../../drawing/Pen.ts';
 
 /** In pixels. */
 export interface Screen {

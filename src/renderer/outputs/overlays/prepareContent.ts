@@ -2,11 +2,11 @@ import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts
 import type { DrawnSlide } from '../../../shared/show/drawnSlides.ts';
 import type { LayerId, OutputContent } from '../../../shared/show/layers.ts';
 import type { MessageContent } from '../../../shared/show/messages.ts';
+import { fontLoaded, fontsFor } from '../../drawing/fonts.ts';
+import { loadImages } from '../../drawing/loadImages.ts';
+import type { PictureCache } from '../../drawing/PictureCache.ts';
+import { DISPLAY, wordFont } from '../../drawing/plainWords.ts';
 import type { Source } from '../compositor/messages.ts';
-import { fontLoaded, fontsFor } from '../drawing/fonts.ts';
-import { loadImages } from '../drawing/loadImages.ts';
-import type { PictureCache } from '../drawing/PictureCache.ts';
-import { DISPLAY, wordFont } from '../drawing/plainWords.ts';
 import type { Screen } from './bitmaps.ts';
 import { formatClock } from './formatClock.ts';
 import { renderCountdown } from './renderCountdown.ts';

@@ -1,5 +1,5 @@
-import { DISPLAY, INK, SANS } from '../drawing/plainWords.ts';
-import { directionOf } from '../drawing/textStyle.ts';
+import { DISPLAY, INK, SANS } from '../../drawing/plainWords.ts';
+import { directionOf } from '../../drawing/textStyle.ts';
 import { bitmapOf, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 

@@ -1,11 +1,11 @@
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThirdStyle } from '../../../shared/library/lowerThirds.ts';
 import type { Size } from '../../../shared/outputs/placePicture.ts';
 import type { LayerId } from '../../../shared/show/layers.ts';
-import { drawLowerThird } from '../drawing/drawLowerThird.ts';
-import { wrap } from '../drawing/layoutText.ts';
-import type { Pen } from '../drawing/Pen.ts';
-import { BAND, INK, PANEL, wordFont } from '../drawing/plainWords.ts';
-import { directionOf } from '../drawing/textStyle.ts';
+import { drawLowerThird } from '../../drawing/drawLowerThird.ts';
+import { wrap } from '../../drawing/layoutText.ts';
+import type { Pen } from '../../drawing/Pen.ts';
+import { BAND, INK, PANEL, wordFont } from '../../drawing/plainWords.ts';
+import { directionOf } from '../../drawing/textStyle.ts';
 import { bitmapOf, type Screen } from './bitmaps.ts';
 import { figuresWidth, fillFigures } from './figures.ts';
 

@@ -1,5 +1,5 @@
-import { BAND, wordFont } from '../drawing/plainWords.ts';
-import { directionOf } from '../drawing/textStyle.ts';
+import { BAND, wordFont } from '../../drawing/plainWords.ts';
+import { directionOf } from '../../drawing/textStyle.ts';
 import { bitmapOf, type Screen } from './bitmaps.ts';
 
 /** A band across the top, and the words that run over it. */

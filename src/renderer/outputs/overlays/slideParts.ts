@@ -2,9 +2,9 @@ import { NO_ANIMATION } from '../../../shared/library/slideDocs.ts';
 import type { TemplateBox } from '../../../shared/library/templates.ts';
 import { frameFor, type SlideFrame } from '../../../shared/outputs/slideFrame.ts';
 import type { DrawnElement, SlideOverlay } from '../../../shared/show/drawnSlides.ts';
+import { drawElements } from '../../drawing/drawElements.ts';
+import type { Pictures } from '../../drawing/loadImages.ts';
 import type { Part, Point, Source } from '../compositor/messages.ts';
-import { drawElements } from '../drawing/drawElements.ts';
-import type { Pictures } from '../drawing/loadImages.ts';
 import { bitmapOf, type Screen } from './bitmaps.ts';
 
 /** A slide in as many parts as move by themselves. Its fonts and pictures must be there. */

@@ -1,10 +1,10 @@
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
-import { addAllToService, addToService, BASE } from '../../shell/addToService.ts';
-import type { MenuEntry } from '../../shell/menus/menu.ts';
-import { openSchedule } from '../../shell/schedules.ts';
-import { act, open } from '../../shell/studio.ts';
-import { getT } from '../../shell/useT.ts';
+import type { MenuEntry } from '../../kit/menus/menu.ts';
+import { openSchedule } from '../../kit/schedules.ts';
+import { act, open } from '../../kit/studio.ts';
+import { getT } from '../../kit/useT.ts';
+import { addAllToService, addToService, BASE } from '../service/addToService.ts';
 
 interface Right {
   ok: boolean;

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import type { MediaItem } from '../../../shared/library/media.ts';
+import { askAgain } from '../../kit/media/mediaFacts.ts';
+import { errorText } from '../../kit/studio.ts';
+import { useQuery } from '../../kit/useQuery.ts';
 import { retryThumbnails } from '../../live/thumbnails/thumbnailPictures.ts';
-import { askAgain } from '../../shell/mediaFacts.ts';
-import { errorText } from '../../shell/studio.ts';
-import { useQuery } from '../../shell/useQuery.ts';
 import { probeMedia } from './probeMedia.ts';
 
 const NONE: MediaItem[] = [];

@@ -1,6 +1,6 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { setAddTarget, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { setAddTarget, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './AddHereBar.module.css';
 
 /** Says that the operator has chosen a section for what he adds next, until he ends that. */

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
-import { addToService } from '../../shell/addToService.ts';
-import { Icon, type IconName } from '../../shell/Icon.tsx';
+import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { addToService } from '../service/addToService.ts';
 import styles from './LibraryRow.module.css';
 import type { ResourceRow } from './ResourceList.tsx';
 import { RowActions } from './RowActions.tsx';

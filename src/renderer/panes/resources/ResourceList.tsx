@@ -1,9 +1,9 @@
 import { type ReactElement, startTransition, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import type { Orientation } from '../../shell/lists/rovingIndex.ts';
-import { type RovingItem, useRoving } from '../../shell/lists/useRoving.ts';
-import { useSelection } from '../../shell/lists/useSelection.ts';
-import type { MenuEntry } from '../../shell/menus/menu.ts';
-import { useLatest } from '../../shell/useLatest.ts';
+import type { Orientation } from '../../kit/lists/rovingIndex.ts';
+import { type RovingItem, useRoving } from '../../kit/lists/useRoving.ts';
+import { useSelection } from '../../kit/lists/useSelection.ts';
+import type { MenuEntry } from '../../kit/menus/menu.ts';
+import { useLatest } from '../../kit/useLatest.ts';
 import styles from './ResourceList.module.css';
 import { type Resource, resourceProps } from './resourceProps.ts';
 import { SelectionBar } from './SelectionBar.tsx';

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, useState } from 'react';
-import { rovingIndex } from '../../shell/lists/rovingIndex.ts';
-import { Pane } from '../../shell/Pane.tsx';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { rovingIndex } from '../../kit/lists/rovingIndex.ts';
+import { Pane } from '../../kit/Pane.tsx';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { AddHereBar } from './AddHereBar.tsx';
 import styles from './ResourcesPane.module.css';
 import { RESOURCE_TABS, type ResourceTab } from './resourceTabs.ts';

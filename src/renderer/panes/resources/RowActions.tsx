@@ -1,5 +1,5 @@
 import type { Translator } from '../../../i18n/translator.ts';
-import { Icon } from '../../shell/Icon.tsx';
+import { Icon } from '../../kit/look/Icon.tsx';
 
 interface RowActionsProps {
   t: Translator;

@@ -1,6 +1,6 @@
-import { addAllToService } from '../../shell/addToService.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
+import { addAllToService } from '../service/addToService.ts';
 import type { ResourceRows } from './resourceProps.ts';
 import styles from './SelectionBar.module.css';
 

@@ -1,6 +1,6 @@
 import { type FormEvent, type KeyboardEvent, useState } from 'react';
-import { useOnce } from '../../shell/useOnce.ts';
-import { useT } from '../../shell/useT.ts';
+import { useOnce } from '../../kit/useOnce.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './TextTab.module.css';
 
 /** A text of the operator's own, sent to the screens at once. */

@@ -1,16 +1,16 @@
 import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
-import { addAllToService, addToService } from '../../shell/addToService.ts';
-import { ctrlOf, type Modifiers } from '../../shell/keys.ts';
-import { beginDrag, justDropped } from '../../shell/lists/drag.ts';
-import { onRowItself } from '../../shell/lists/onRowItself.ts';
-import type { Roving } from '../../shell/lists/useRoving.ts';
-import type { useSelection } from '../../shell/lists/useSelection.ts';
-import { type MenuEntry, openByKey, openMenu } from '../../shell/menus/menu.ts';
-import { announce } from '../../shell/speech/announce.ts';
-import { act, actOk, sendLive } from '../../shell/studio.ts';
-import { getT } from '../../shell/useT.ts';
+import { ctrlOf, type Modifiers } from '../../kit/keys.ts';
+import { beginDrag, justDropped } from '../../kit/lists/drag.ts';
+import { onRowItself } from '../../kit/lists/onRowItself.ts';
+import type { Roving } from '../../kit/lists/useRoving.ts';
+import type { useSelection } from '../../kit/lists/useSelection.ts';
+import { type MenuEntry, openByKey, openMenu } from '../../kit/menus/menu.ts';
+import { announce } from '../../kit/speech/announce.ts';
+import { act, actOk, sendLive } from '../../kit/studio.ts';
+import { getT } from '../../kit/useT.ts';
 import { actionsName } from '../rowWords.ts';
+import { addAllToService, addToService } from '../service/addToService.ts';
 
 /** Something of the library, as a list shows it. */
 export interface Resource {

@@ -1,5 +1,5 @@
 import { type DragEvent, useState } from 'react';
-import { act } from '../../shell/studio.ts';
+import { act } from '../../kit/studio.ts';
 
 /**
  * For an element that takes files from the desktop: `over` while some are held above it, `y` where they were let go. Rows of the studio are

@@ -1,8 +1,8 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { useCan } from '../../shell/rights.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { parts } from '../../shell/texts.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useCan } from '../../kit/rights.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { useT } from '../../kit/useT.ts';
 import type { ChosenVerses } from './chosenVerses.ts';
 import styles from './ScriptureTab.module.css';
 import { abbreviationOf } from './translations.ts';

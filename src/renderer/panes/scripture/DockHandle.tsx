@@ -1,7 +1,7 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { saveScripturePanel } from '../../shell/scripturePanel.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
 import { beginPanelDrag } from './beginPanelDrag.ts';
+import { saveScripturePanel } from './scripturePanel.ts';
 
 /** Takes the scriptures out of the resources, to either side of the workspace. */
 export function DockHandle() {

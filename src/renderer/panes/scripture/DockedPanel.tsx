@@ -1,12 +1,12 @@
 import type { ScripturePanel } from '../../../shared/library/settings.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { Pane } from '../../shell/Pane.tsx';
-import { saveScripturePanel } from '../../shell/scripturePanel.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { Pane } from '../../kit/Pane.tsx';
+import { useT } from '../../kit/useT.ts';
 import { beginPanelDrag } from './beginPanelDrag.ts';
 import { ResizeEdge } from './ResizeEdge.tsx';
 import styles from './ScriptureDock.module.css';
 import { ScriptureTab } from './ScriptureTab.tsx';
+import { saveScripturePanel } from './scripturePanel.ts';
 
 /** The scriptures at one side of the workspace, whatever its layout. */
 export function DockedPanel({ panel: { side, width } }: { panel: ScripturePanel }) {

@@ -1,8 +1,8 @@
 import type { ScripturePanel } from '../../../shared/library/settings.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { saveScripturePanel } from '../../shell/scripturePanel.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useT } from '../../kit/useT.ts';
 import styles from './ScriptureDock.module.css';
+import { saveScripturePanel } from './scripturePanel.ts';
 
 /** Keeps the panel's place at the edge. */
 export function FoldedPanel({ side }: Pick<ScripturePanel, 'side'>) {

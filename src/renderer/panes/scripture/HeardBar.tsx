@@ -2,10 +2,10 @@ import { type CSSProperties, useEffect, useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Detection, DetectionOutcome } from '../../../shared/listening/detections.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
-import { setAiFollow, setAiVerseSeen, useStudio } from '../../shell/studio.ts';
-import { parts } from '../../shell/texts.ts';
-import { time } from '../../shell/times.ts';
-import { useT } from '../../shell/useT.ts';
+import { setAiFollow, setAiVerseSeen, useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { time } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ScriptureTab.module.css';
 
 const SHOWN = 12;

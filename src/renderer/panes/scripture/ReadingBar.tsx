@@ -1,7 +1,7 @@
 import { bookByCode } from '../../../shared/scripture/books.ts';
 import { formatVerses } from '../../../shared/scripture/references.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { type ChapterPlace, type Reading, rowsOf } from './reading.ts';
 import styles from './ScriptureTab.module.css';
 import { abbreviationOf } from './translations.ts';

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type PointerEvent, type ReactNode, useRef, useState } from 'react';
 import { SCRIPTURE_PANEL_WIDTH, type ScripturePanel } from '../../../shared/library/settings.ts';
-import { saveScripturePanel } from '../../shell/scripturePanel.ts';
-import { useT } from '../../shell/useT.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './ScriptureDock.module.css';
+import { saveScripturePanel } from './scripturePanel.ts';
 
 interface ResizeEdgeProps extends Pick<ScripturePanel, 'side' | 'width'> {
   children: ReactNode;

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { DEFAULT_SCRIPTURE_PANEL } from '../../../shared/library/settings.ts';
-import { sideAt, usePanelDrag } from '../../shell/scripturePanel.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { DockedPanel } from './DockedPanel.tsx';
 import { FoldedPanel } from './FoldedPanel.tsx';
 import styles from './ScriptureDock.module.css';
+import { sideAt, usePanelDrag } from './scripturePanel.ts';
 
 /** The workspace, with the scriptures beside it when the operator wants them there. */
 export function ScriptureDock({ children }: { children: ReactNode }) {

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import type { BookChapters, Verse } from '../../../shared/scripture/bibles.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
 import { formatReference } from '../../../shared/scripture/references.ts';
-import { act, errorText } from '../../shell/studio.ts';
+import { act, errorText } from '../../kit/studio.ts';
 import {
   BEGINNING,
   type Chapter,

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
-import { addToService } from '../../shell/addToService.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { announce } from '../../shell/speech/announce.ts';
-import { actOk, open, useStudio } from '../../shell/studio.ts';
-import { useSearch } from '../../shell/useSearch.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { announce } from '../../kit/speech/announce.ts';
+import { actOk, open, useStudio } from '../../kit/studio.ts';
+import { useSearch } from '../../kit/useSearch.ts';
+import { useT } from '../../kit/useT.ts';
+import { addToService } from '../service/addToService.ts';
 import { ChosenBar } from './ChosenBar.tsx';
 import { type ChosenVerses, chosenVerses } from './chosenVerses.ts';
 import { DockHandle } from './DockHandle.tsx';

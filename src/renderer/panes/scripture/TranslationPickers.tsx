@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { bibleLabel, pickerOrder } from './translations.ts';
 
 /** The translation that is read and shown, and one that may stand beside it on the screens. */

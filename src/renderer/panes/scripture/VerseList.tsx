@@ -1,10 +1,10 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { ctrlOf } from '../../shell/keys.ts';
-import { beginDrag, justDropped } from '../../shell/lists/drag.ts';
-import { extendSelection } from '../../shell/lists/selection.ts';
-import { useRoving } from '../../shell/lists/useRoving.ts';
-import { sendLive } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { ctrlOf } from '../../kit/keys.ts';
+import { beginDrag, justDropped } from '../../kit/lists/drag.ts';
+import { extendSelection } from '../../kit/lists/selection.ts';
+import { useRoving } from '../../kit/lists/useRoving.ts';
+import { sendLive } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import type { ChosenVerses } from './chosenVerses.ts';
 import { chosenRows, groupsOf, isWithin, type Reading, rowsOf } from './reading.ts';
 import type { ScriptureReader } from './ScriptureReader.ts';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import type { RovingItem } from '../../shell/lists/useRoving.ts';
-import { useT } from '../../shell/useT.ts';
+import type { RovingItem } from '../../kit/lists/useRoving.ts';
+import { useT } from '../../kit/useT.ts';
 import type { VerseRow } from './reading.ts';
 import styles from './VerseList.module.css';
 

@@ -1,5 +1,5 @@
 import type { PointerEvent as Press } from 'react';
-import { saveScripturePanel, sideAt, usePanelDrag } from '../../shell/scripturePanel.ts';
+import { saveScripturePanel, sideAt, usePanelDrag } from './scripturePanel.ts';
 
 const STARTS_AFTER_PX = 6;
 /** They have a use of their own for the press. */

@@ -1,7 +1,7 @@
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import { formatVerses } from '../../../shared/scripture/references.ts';
-import { BASE } from '../../shell/addToService.ts';
-import { excerpt } from '../../shell/speech/describe.ts';
+import { excerpt } from '../../kit/speech/describe.ts';
+import { BASE } from '../service/addToService.ts';
 import { chosenPassage, chosenRows, type Reading, rowsOf } from './reading.ts';
 
 const LONGEST_EXCERPT = 90;

@@ -1,5 +1,5 @@
 import type { ScriptureHit, ScriptureSearch, TranslationHit } from '../../../shared/scripture/bibles.ts';
-import { parts } from '../../shell/texts.ts';
+import { parts } from '../../kit/texts.ts';
 import { EVERY_VERSION, type Found } from './reading.ts';
 
 type Hit = ScriptureHit & Partial<TranslationHit>;

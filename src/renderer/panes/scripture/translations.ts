@@ -1,5 +1,5 @@
 import type { Translation } from '../../../shared/scripture/bibles.ts';
-import { languageName, parts } from '../../shell/texts.ts';
+import { languageName, parts } from '../../kit/texts.ts';
 
 type Named = Pick<Translation, 'id' | 'abbreviation' | 'language'>;
 

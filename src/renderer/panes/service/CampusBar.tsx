@@ -1,9 +1,9 @@
 import type { LockHolder } from '../../../shared/library/itemDescriptions.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import { holderName, useCan } from '../../shell/rights.ts';
-import { notify, useStudio } from '../../shell/studio.ts';
-import { useOnce } from '../../shell/useOnce.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { holderName, useCan } from '../../kit/rights.ts';
+import { notify, useStudio } from '../../kit/studio.ts';
+import { useOnce } from '../../kit/useOnce.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './CampusBar.module.css';
 import { useCampusName } from './useCampusName.ts';
 

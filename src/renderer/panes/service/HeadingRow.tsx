@@ -1,11 +1,11 @@
 import { memo } from 'react';
-import { Icon } from '../../shell/Icon.tsx';
-import { parts } from '../../shell/texts.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { parts } from '../../kit/texts.ts';
+import { useT } from '../../kit/useT.ts';
 import { rowName, rowStates } from '../rowWords.ts';
 import { RowEnd } from './RowEnd.tsx';
 import styles from './ServiceRow.module.css';
-import type { ServiceRowProps } from './ServiceRow.tsx';
+import type { ServiceRowProps } from './ServiceRowProps.ts';
 
 interface HeadingRowProps extends ServiceRowProps {
   /** Its rows are out of sight. */

@@ -1,8 +1,8 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { PresenceEntry } from '../../../shared/cloud/teamwork.ts';
-import { initials } from '../../shell/rights.ts';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { initials } from '../../kit/rights.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './PresenceMarks.module.css';
 
 const ACTIVITY: Readonly<Record<PresenceEntry['activity'], PlainKey>> = {

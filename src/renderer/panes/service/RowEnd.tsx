@@ -1,11 +1,11 @@
-import { Icon } from '../../shell/Icon.tsx';
-import { MenuButton } from '../../shell/menus/MenuButton.tsx';
-import { lockText } from '../../shell/rights.ts';
-import { whenText } from '../../shell/times.ts';
-import { useT } from '../../shell/useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { MenuButton } from '../../kit/menus/MenuButton.tsx';
+import { lockText } from '../../kit/rights.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import { actionsName, minutes } from '../rowWords.ts';
 import styles from './ServiceRow.module.css';
-import type { ServiceRowProps } from './ServiceRow.tsx';
+import type { ServiceRowProps } from './ServiceRowProps.ts';
 
 type RowEndProps = Pick<ServiceRowProps, 'view' | 'chosen' | 'scheduledAt' | 'live' | 'menuFor' | 'tabIndex'>;
 

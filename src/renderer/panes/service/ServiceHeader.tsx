@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
-import { BASE } from '../../shell/addToService.ts';
-import { Icon, type IconName } from '../../shell/Icon.tsx';
-import type { useSelection } from '../../shell/lists/useSelection.ts';
-import { useCan } from '../../shell/rights.ts';
-import { plain, sectionIds } from '../../shell/sections.ts';
-import { act, open, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
-import { setFolded, useFolded } from './foldedSections.ts';
+import { setFolded, useFolded } from '../../kit/foldedSections.ts';
+import type { useSelection } from '../../kit/lists/useSelection.ts';
+import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { useCan } from '../../kit/rights.ts';
+import { act, open, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
+import { BASE } from './addToService.ts';
 import { PresenceMarks } from './PresenceMarks.tsx';
 import styles from './ServiceHeader.module.css';
 import { ServicePicker } from './ServicePicker.tsx';
 import { ServiceTitle } from './ServiceTitle.tsx';
+import { plain, sectionIds } from './sections.ts';
 import type { OrderRight } from './useOrderRight.ts';
 
 interface ServiceHeaderProps {

@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
-import { useSelection } from '../../shell/lists/useSelection.ts';
-import { Pane } from '../../shell/Pane.tsx';
-import { useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { useSelection } from '../../kit/lists/useSelection.ts';
+import { Pane } from '../../kit/Pane.tsx';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { CampusBar } from './CampusBar.tsx';
 import { ServiceHeader } from './ServiceHeader.tsx';
 import { ServiceList } from './ServiceList.tsx';

@@ -1,7 +1,7 @@
 import { type ChangeEvent, type MouseEvent, useRef } from 'react';
 import type { ServiceSummary } from '../../../shared/library/services.ts';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { useCampusName } from './useCampusName.ts';
 
 const NONE: readonly ServiceSummary[] = [];

@@ -1,28 +1,12 @@
 import { memo } from 'react';
-import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
-import { Icon } from '../../shell/Icon.tsx';
-import type { RovingItem } from '../../shell/lists/useRoving.ts';
-import type { MenuEntry } from '../../shell/menus/menu.ts';
-import { iconFor } from '../../shell/names.ts';
-import { useT } from '../../shell/useT.ts';
-import { RowWave } from '../media/Waveform.tsx';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { RowWave } from '../../kit/media/Waveform.tsx';
+import { iconFor } from '../../kit/names.ts';
+import { useT } from '../../kit/useT.ts';
 import { details, isMissing, rowName, rowStates } from '../rowWords.ts';
 import { RowEnd } from './RowEnd.tsx';
 import styles from './ServiceRow.module.css';
-
-export interface ServiceRowProps extends RovingItem {
-  view: ItemDescription;
-  /** Among all rows of the service, from 0. */
-  position: number;
-  /** How many are chosen; 0 unless this row is one of several. */
-  chosen: number;
-  /** When it plays by itself, in ms since 1970. */
-  scheduledAt: number | undefined;
-  live: boolean;
-  inPreview: boolean;
-  canChange: boolean;
-  menuFor: (view: ItemDescription) => MenuEntry[];
-}
+import type { ServiceRowProps } from './ServiceRowProps.ts';
 
 const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown Control+Space Shift+Space Control+A';
 

@@ -1,6 +1,6 @@
 import type { FocusEvent, KeyboardEvent } from 'react';
-import { act, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 
 /** The title of the open service, to be typed anew. Whoever leaves the field has renamed it. */
 export function ServiceTitle({ onDone }: { onDone: () => void }) {

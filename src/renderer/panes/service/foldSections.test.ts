@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Row } from '../../shell/sections.ts';
 import { foldSections } from './foldSections.ts';
+import type { Row } from './sections.ts';
 
 const rows = [...'aVbcWd'].map((id): Row => ({ id, type: id < 'a' ? 'header' : 'song' }));
 

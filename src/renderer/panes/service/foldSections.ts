@@ -1,4 +1,4 @@
-import type { Row } from '../../shell/sections.ts';
+import type { Row } from './sections.ts';
 
 export interface Folds {
   /** The ids of rows that are out of sight. */

@@ -1,6 +1,6 @@
 import { nextOccurrence } from '../../../shared/show/occurrences.ts';
 import { type Schedule, targetItemIds } from '../../../shared/show/schedules.ts';
-import type { Row } from '../../shell/sections.ts';
+import type { Row } from './sections.ts';
 
 /** When each row of the open service plays next by itself, in ms since 1970, by its id. */
 export function itemBadges(

@@ -1,14 +1,14 @@
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
 import type { ScheduleTarget } from '../../../shared/show/schedules.ts';
-import type { MenuEntry } from '../../shell/menus/menu.ts';
-import { ask } from '../../shell/modals/questions.ts';
-import { openSchedule } from '../../shell/schedules.ts';
-import { beforeSections, openServiceId, plain, sectionBlock, sectionEnd, sectionIds, sectionOf } from '../../shell/sections.ts';
-import { announce } from '../../shell/speech/announce.ts';
-import { act, actOk, notify, open, setAddTarget } from '../../shell/studio.ts';
-import { getT } from '../../shell/useT.ts';
+import type { MenuEntry } from '../../kit/menus/menu.ts';
+import { ask } from '../../kit/modals/questions.ts';
+import { openSchedule } from '../../kit/schedules.ts';
+import { announce } from '../../kit/speech/announce.ts';
+import { act, actOk, notify, open, setAddTarget } from '../../kit/studio.ts';
+import { getT } from '../../kit/useT.ts';
 import { moveTo } from './moving/moveRows.ts';
 import { sectionMoveGap } from './moving/sectionMoveGap.ts';
+import { beforeSections, openServiceId, plain, sectionBlock, sectionEnd, sectionIds, sectionOf } from './sections.ts';
 
 /** What the menus of the service's rows are made from, at the moment when one opens. */
 export interface RowMenuContext {

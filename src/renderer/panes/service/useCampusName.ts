@@ -1,4 +1,4 @@
-import { useStudio } from '../../shell/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 
 /** Of the campus that this computer stands at; null when that is not known. */
 export const useCampusName = (): string | null =>

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useStudio } from '../../shell/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { itemBadges } from './itemBadges.ts';
 
 const MINUTE_MS = 60_000;

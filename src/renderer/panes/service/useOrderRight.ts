@@ -1,7 +1,7 @@
 import type { LockHolder } from '../../../shared/library/itemDescriptions.ts';
-import { holderName, useCan } from '../../shell/rights.ts';
-import { type Studio, useStudio } from '../../shell/studio.ts';
-import { useT } from '../../shell/useT.ts';
+import { holderName, useCan } from '../../kit/rights.ts';
+import { type Studio, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 
 /** Whether the operator may change which rows the open service has, and their order. */
 export interface OrderRight {

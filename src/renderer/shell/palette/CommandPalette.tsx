@@ -1,11 +1,11 @@
 import { Fragment, type KeyboardEvent, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { SearchResults } from '../../../shared/library/searchResults.ts';
-import { addToService } from '../addToService.ts';
-import { Icon } from '../Icon.tsx';
-import { ModalFrame } from '../modals/ModalFrame.tsx';
-import { act, setPalette, useStudio } from '../studio.ts';
-import { useSearch } from '../useSearch.ts';
-import { useT } from '../useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { ModalFrame } from '../../kit/modals/ModalFrame.tsx';
+import { act, setPalette, useStudio } from '../../kit/studio.ts';
+import { useSearch } from '../../kit/useSearch.ts';
+import { useT } from '../../kit/useT.ts';
+import { addToService } from '../../panes/service/addToService.ts';
 import styles from './CommandPalette.module.css';
 import { entries } from './entries.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';

@@ -1,5 +1,5 @@
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
-import type { IconName } from '../Icon.tsx';
+import type { IconName } from '../../kit/look/Icon.tsx';
 
 /** A row of the palette. */
 export interface PaletteEntry {

@@ -1,10 +1,10 @@
 import { appTranslator } from '../../../i18n/appTranslator.ts';
 import type { Translator } from '../../../i18n/translator.ts';
-import type { IconName } from '../Icon.tsx';
+import type { IconName } from '../../kit/look/Icon.tsx';
+import { act, notify, open } from '../../kit/studio.ts';
+import { getT } from '../../kit/useT.ts';
+import { toggleScripturePanel } from '../../panes/scripture/scripturePanel.ts';
 import { resetWorkspaceLayout } from '../resetWorkspaceLayout.ts';
-import { toggleScripturePanel } from '../scripturePanel.ts';
-import { act, notify, open } from '../studio.ts';
-import { getT } from '../useT.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
 
 interface Command {

@@ -3,9 +3,9 @@ import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import type { ScriptureHit, TranslationSearch } from '../../../shared/scripture/bibles.ts';
 import type { PassageRef, VersePoint } from '../../../shared/scripture/passages.ts';
 import { formatVerses, parseReference } from '../../../shared/scripture/references.ts';
-import { BASE } from '../addToService.ts';
-import { KIND_WORDS } from '../names.ts';
-import { act } from '../studio.ts';
+import { KIND_WORDS } from '../../kit/names.ts';
+import { act } from '../../kit/studio.ts';
+import { BASE } from '../../panes/service/addToService.ts';
 import { commands } from './commands.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
 

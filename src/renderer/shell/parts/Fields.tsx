@@ -1,4 +1,4 @@
-import { Icon } from '../Icon.tsx';
+import { Icon } from '../../kit/look/Icon.tsx';
 import { Group, State } from './State.tsx';
 
 const SHOWN = ['normal', 'hover', 'focus'];

@@ -1,8 +1,8 @@
-import '../tokens.css';
-import '../parts.css';
-import '../regions.css';
+import '../../kit/look/tokens.css';
+import '../../kit/look/parts.css';
+import '../../kit/look/regions.css';
 import { createRoot } from 'react-dom/client';
-import { addFonts } from '../../outputs/drawing/fonts.ts';
+import { addFonts } from '../../drawing/fonts.ts';
 import { PartsPage } from './PartsPage.tsx';
 import { showStates } from './showStates.ts';
 

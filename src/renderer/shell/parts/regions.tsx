@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Icon, type IconName } from '../Icon.tsx';
-import { PATHS } from '../icons.ts';
+import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { PATHS } from '../../kit/look/icons.ts';
 import { Split } from '../Split.tsx';
 import styles from './PartsPage.module.css';
 import { Group, State } from './State.tsx';

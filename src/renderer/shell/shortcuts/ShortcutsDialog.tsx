@@ -1,6 +1,6 @@
 import { Fragment, useId } from 'react';
-import { Modal } from '../modals/Modal.tsx';
-import { useT } from '../useT.ts';
+import { Modal } from '../../kit/modals/Modal.tsx';
+import { useT } from '../../kit/useT.ts';
 import styles from './ShortcutsDialog.module.css';
 import { SHORTCUT_GROUPS, type ShortcutGroup } from './shortcutGroups.ts';
 

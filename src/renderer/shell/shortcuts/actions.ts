@@ -1,11 +1,11 @@
+import { act, notify, open, setBell, setPalette, useStudio } from '../../kit/studio.ts';
+import { getT } from '../../kit/useT.ts';
 import { toggleLiveVideo } from '../../live/liveVideo.ts';
 import { showPreviewOnChannel } from '../../live/showPreviewOn.ts';
 import { toggleLowerThird } from '../../live/toggleLowerThird.ts';
 import { toggleMonitorVideo } from '../../live/toggleMonitorVideo.ts';
-import { toggleScripturePanel } from '../scripturePanel.ts';
-import { act, notify, open, setBell, setPalette, useStudio } from '../studio.ts';
+import { toggleScripturePanel } from '../../panes/scripture/scripturePanel.ts';
 import { toggleOutputAt } from '../titleBar/toggleOutput.ts';
-import { getT } from '../useT.ts';
 import { cyclePanes } from './cyclePanes.ts';
 import type { Shortcut } from './shortcutOf.ts';
 

@@ -1,4 +1,4 @@
-import { cycleIndex } from '../lists/rovingIndex.ts';
+import { cycleIndex } from '../../kit/lists/rovingIndex.ts';
 
 /** Brings the focus to the next pane or bar in the order of the page, round and round. */
 export function cyclePanes(backwards: boolean): void {

@@ -1,4 +1,4 @@
-import { ctrlOf, type KeyPress } from '../keys.ts';
+import { ctrlOf, type KeyPress } from '../../kit/keys.ts';
 
 export type Shortcut =
   | 'palette'

@@ -1,8 +1,8 @@
 import { useShallow } from 'zustand/react/shallow';
 import type { RecoveryStatus } from '../../../shared/outputs/recovery.ts';
-import { act, open, useStudio } from '../studio.ts';
-import { useNow } from '../useNow.ts';
-import { useT } from '../useT.ts';
+import { act, open, useStudio } from '../../kit/studio.ts';
+import { useNow } from '../../kit/useNow.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './OutputRecovery.module.css';
 import { issueText, outputIssues } from './outputIssues.ts';
 

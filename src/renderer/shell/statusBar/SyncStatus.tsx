@@ -1,5 +1,5 @@
-import { act, open, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { act, open, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './SyncStatus.module.css';
 import { failedTransfers, syncText } from './syncText.ts';
 

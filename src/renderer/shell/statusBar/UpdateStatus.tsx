@@ -1,5 +1,5 @@
-import { act, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { updateText } from './updateText.ts';
 
 const TONES: Readonly<Record<string, string>> = { error: 'var(--error)', ready: 'var(--warning)' };

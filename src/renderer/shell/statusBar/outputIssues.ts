@@ -1,6 +1,6 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import type { RecoveryStatus } from '../../../shared/outputs/recovery.ts';
-import { secondsText } from '../times.ts';
+import { secondsText } from '../../kit/times.ts';
 
 /** How long an output that has come back is still news. */
 const RECOVERY_NOTICE_MS = 60_000;

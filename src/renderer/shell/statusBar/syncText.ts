@@ -1,7 +1,7 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import type { CloudStatus, Transfer } from '../../../shared/cloud/status.ts';
-import { parts } from '../texts.ts';
-import { getT } from '../useT.ts';
+import { parts } from '../../kit/texts.ts';
+import { getT } from '../../kit/useT.ts';
 
 type Direction = Transfer['direction'];
 

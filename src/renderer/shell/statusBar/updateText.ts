@@ -1,6 +1,6 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import type { UpdateState } from '../../../shared/app/updates.ts';
-import { percentText } from '../texts.ts';
+import { percentText } from '../../kit/texts.ts';
 
 export function updateText(update: UpdateState, t: Translator): string {
   switch (update.status) {

@@ -1,8 +1,8 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Settings } from '../../../shared/library/settings.ts';
-import { radioKeys } from '../lists/radioKeys.ts';
-import { act, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { radioKeys } from '../../kit/lists/radioKeys.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './LayoutSwitch.module.css';
 
 type Layout = Settings['workspace.layout'];

@@ -1,8 +1,8 @@
 import type { Notification } from '../../../shared/cloud/notifications.ts';
-import { act, useStudio } from '../studio.ts';
-import { parts } from '../texts.ts';
-import { when } from '../times.ts';
-import { useT } from '../useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { when } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './NotificationRow.module.css';
 
 interface NotificationRowProps {

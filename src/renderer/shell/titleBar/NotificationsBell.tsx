@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
-import { Icon } from '../Icon.tsx';
-import { useTopDialog } from '../modals/modalLayers.ts';
-import { setBell, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { useTopDialog } from '../../kit/modals/modalLayers.ts';
+import { setBell, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './NotificationsBell.module.css';
 import { NotificationsPanel } from './NotificationsPanel.tsx';
 

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { Notification } from '../../../shared/cloud/notifications.ts';
-import { act, actOk, errorText, open, setBell } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { act, actOk, errorText, open, setBell } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { NotificationRow } from './NotificationRow.tsx';
 import styles from './NotificationsPanel.module.css';
 

@@ -1,10 +1,10 @@
 import { type MouseEvent, memo, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { Output } from '../../../shared/library/outputs.ts';
-import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../menus/menu.ts';
-import { act, open, useStudio } from '../studio.ts';
-import { useNow } from '../useNow.ts';
-import { useT } from '../useT.ts';
+import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../../kit/menus/menu.ts';
+import { act, open, useStudio } from '../../kit/studio.ts';
+import { useNow } from '../../kit/useNow.ts';
+import { useT } from '../../kit/useT.ts';
 import { type AirState, airState, PROBLEMS, problemOf } from './airState.ts';
 import styles from './OutputButton.module.css';
 import { toggleOutput, useTurning } from './toggleOutput.ts';

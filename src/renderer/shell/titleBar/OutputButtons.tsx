@@ -1,5 +1,5 @@
-import { useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import { OutputButton } from './OutputButton.tsx';
 import { OverflowRow } from './OverflowRow.tsx';
 import { inPlace } from './toggleOutput.ts';

@@ -1,7 +1,7 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import type { FollowStatus, RemoteStatus } from '../../../shared/remote/status.ts';
-import { open, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { open, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './RemoteChip.module.css';
 
 /** Which computer this one follows, or how many remotes steer it. */

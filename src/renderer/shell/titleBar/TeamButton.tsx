@@ -1,8 +1,8 @@
 import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
-import { Icon } from '../Icon.tsx';
-import { initials } from '../rights.ts';
-import { open, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { Icon } from '../../kit/look/Icon.tsx';
+import { initials } from '../../kit/rights.ts';
+import { open, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './TeamButton.module.css';
 
 const KEY = 'Ctrl+Shift+T';

@@ -1,5 +1,5 @@
-import { act, useStudio } from '../studio.ts';
-import { useT } from '../useT.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './UndoButtons.module.css';
 
 /** Each says what it would take back or do again. */

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import type { Output } from '../../../shared/library/outputs.ts';
-import { act, useStudio } from '../studio.ts';
+import { act, useStudio } from '../../kit/studio.ts';
 
 /** The outputs that are being turned on or off, by id: true are those that go on. */
 export const useTurning = create<Readonly<Record<string, boolean>>>()(() => ({}));

@@ -1,10 +1,10 @@
-import { useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { BackgroundChoice } from './BackgroundChoice.tsx';
 import { LayerFields } from './LayerFields.tsx';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
-import type { OutputFieldProps } from './OutputRow.tsx';
 
 /** What the audience sees on the output. */
 export function AudienceFields({ output, change }: OutputFieldProps) {

@@ -1,10 +1,10 @@
 import type { Translator } from '../../../../i18n/translator.ts';
 import type { LiveSource } from '../../../../shared/video/liveSources.ts';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { useCameras } from '../../../live/useDevices.ts';
-import { useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
-import type { OutputFieldProps } from './OutputRow.tsx';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 
 const LABELS = { device: 'outputs.backgroundCamera', ndi: 'outputs.backgroundNdi', cast: 'outputs.backgroundCast' } as const;
 

@@ -1,6 +1,6 @@
 import type { DisplayInfo } from '../../../../shared/outputs/displays.ts';
-import { useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
+import { useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import styles from './OutputsPanel.module.css';
 
 export function DisplayCard({ display }: { display: DisplayInfo }) {

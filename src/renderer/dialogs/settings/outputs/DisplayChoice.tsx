@@ -1,7 +1,7 @@
-import { useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
-import type { OutputFieldProps } from './OutputRow.tsx';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 
 /** A display that is unplugged stays chosen. */
 export function DisplayChoice({ output: { displayId, displayLabel }, change }: OutputFieldProps) {

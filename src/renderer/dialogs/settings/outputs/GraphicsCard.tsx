@@ -1,9 +1,9 @@
 import type { PlainKey } from '../../../../i18n/keys.ts';
 import type { GpuPreference } from '../../../../shared/app/graphics.ts';
-import { radioKeys } from '../../../shell/lists/radioKeys.ts';
-import { ask } from '../../../shell/modals/questions.ts';
-import { act, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
+import { radioKeys } from '../../../kit/lists/radioKeys.ts';
+import { ask } from '../../../kit/modals/questions.ts';
+import { act, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
 import styles from './OutputsPanel.module.css';
 

@@ -2,11 +2,11 @@ import type { PlainKey } from '../../../../i18n/keys.ts';
 import { ALL_LAYERS_MASK, layerShown } from '../../../../shared/library/outputs.ts';
 import { LAYER_IDS, type LayerId } from '../../../../shared/show/layers.ts';
 import { LAYER_TEXTS } from '../../../../shared/show/layerTexts.ts';
-import { LAYER_NAMES } from '../../../shell/names.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { LAYER_NAMES } from '../../../kit/names.ts';
+import { useT } from '../../../kit/useT.ts';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
-import type { OutputFieldProps } from './OutputRow.tsx';
 
 const maskOf = (...layers: LayerId[]): number => layers.reduce((mask, layer) => mask | (1 << LAYER_IDS.indexOf(layer)), 0);
 

@@ -1,6 +1,6 @@
 import { useId } from 'react';
-import { act, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
+import { act, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
 import styles from '../SettingsDialog.module.css';
 

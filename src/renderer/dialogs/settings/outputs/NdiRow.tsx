@@ -1,9 +1,9 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
-import { useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { CommitField } from './CommitField.tsx';
+import { CommitField } from '../../../kit/fields/CommitField.tsx';
+import { useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
-import type { OutputFieldProps } from './OutputRow.tsx';
 
 /** The same picture as a source for other computers. */
 export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) {

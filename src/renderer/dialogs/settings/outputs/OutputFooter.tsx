@@ -1,6 +1,6 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
-import { act, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
+import { act, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import styles from './OutputRow.module.css';
 import { statusLine } from './statusLine.ts';
 

@@ -1,21 +1,15 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
 import type { OutputPatch } from '../../../../shared/outputs/cleanOutputPatch.ts';
-import { actOk, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { CommitField } from '../../../kit/fields/CommitField.tsx';
+import { actOk, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { AudienceFields } from './AudienceFields.tsx';
-import { CommitField } from './CommitField.tsx';
 import { DisplayChoice } from './DisplayChoice.tsx';
 import { NdiRow } from './NdiRow.tsx';
 import { OutputFooter } from './OutputFooter.tsx';
 import styles from './OutputRow.module.css';
 import { StageFields } from './StageFields.tsx';
-
-/** For whatever changes a part of an output. */
-export interface OutputFieldProps {
-  output: Output;
-  change: (patch: OutputPatch) => Promise<boolean>;
-}
 
 const MODES = [
   ['fullscreen', 'outputs.modeFullscreen'],

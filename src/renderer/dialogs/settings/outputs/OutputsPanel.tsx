@@ -1,6 +1,6 @@
 import { MAX_OUTPUTS } from '../../../../shared/library/outputs.ts';
-import { act, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
+import { act, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
 import { DisplayCard } from './DisplayCard.tsx';
 import { GraphicsCard } from './GraphicsCard.tsx';

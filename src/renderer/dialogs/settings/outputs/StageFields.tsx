@@ -1,8 +1,8 @@
-import { open, useStudio } from '../../../shell/studio.ts';
-import { useT } from '../../../shell/useT.ts';
-import { Choice } from '../../Choice.tsx';
+import { Choice } from '../../../kit/fields/Choice.tsx';
+import { open, useStudio } from '../../../kit/studio.ts';
+import { useT } from '../../../kit/useT.ts';
+import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
-import type { OutputFieldProps } from './OutputRow.tsx';
 
 /** What the band and the speaker see on the output. */
 export function StageFields({ output: { stageLayoutId }, change }: OutputFieldProps) {

@@ -2,9 +2,9 @@ import type { Translator } from '../../../../i18n/translator.ts';
 import type { Output } from '../../../../shared/library/outputs.ts';
 import type { OutputStatus } from '../../../../shared/outputs/outputs.ts';
 import type { RecoveryStatus } from '../../../../shared/outputs/recovery.ts';
-import { reasonWords } from '../../../shell/reasonWords.ts';
-import { parts } from '../../../shell/texts.ts';
-import { secondsText } from '../../../shell/times.ts';
+import { reasonWords } from '../../../kit/reasonWords.ts';
+import { parts } from '../../../kit/texts.ts';
+import { secondsText } from '../../../kit/times.ts';
 
 type Tone = 'neutral' | 'good' | 'warning' | 'failure';
 

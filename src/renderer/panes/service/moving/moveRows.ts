@@ -1,9 +1,9 @@
 import type { LockHolder } from '../../../../shared/library/itemDescriptions.ts';
-import { movedText, reorderTarget } from '../../../shell/lists/reorder.ts';
-import { holderName } from '../../../shell/rights.ts';
-import { announce } from '../../../shell/speech/announce.ts';
-import { actOk, setError, useStudio } from '../../../shell/studio.ts';
-import { getT } from '../../../shell/useT.ts';
+import { movedText, reorderTarget } from '../../../kit/lists/reorder.ts';
+import { holderName } from '../../../kit/rights.ts';
+import { announce } from '../../../kit/speech/announce.ts';
+import { actOk, setError, useStudio } from '../../../kit/studio.ts';
+import { getT } from '../../../kit/useT.ts';
 import { lockOrder, releaseOrder } from './orderLock.ts';
 
 /** To the gap before the row that is at `gap` now. False when it was refused. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { moveBlock } from '../../../../shared/library/moveBlock.ts';
-import { type Row, sectionBlock } from '../../../shell/sections.ts';
+import { type Row, sectionBlock } from '../sections.ts';
 import { sectionMoveGap } from './sectionMoveGap.ts';
 
 const rows = [...'abVcWd'].map((id): Row => ({ id, type: id < 'a' ? 'header' : 'song' }));

@@ -1,4 +1,4 @@
-import { type Row, sectionBlock, sectionEnd, sectionIds } from '../../../shell/sections.ts';
+import { type Row, sectionBlock, sectionEnd, sectionIds } from '../sections.ts';
 
 /** Where a section goes with all of its rows when it passes the one above or below; null when there is none to pass. */
 export function sectionMoveGap(rows: readonly Row[], headingId: string, step: -1 | 1): number | null {
