@@ -68,9 +68,10 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   onTasksChanged: () => parts.publish(),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): Omit<BiblesState, 'apiBible'> => ({
+export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => ({
   bibles: bibles.translations(),
   bibleTasks: bibleInstaller.tasksNow(),
+  apiBible: { configured: false, hosted: false },
 });
 
 export function bibleAnswers(parts: Parts): Answers<BibleCalls> {

@@ -1,9 +1,15 @@
 import type { BroadcastCalls } from '../../bridge/calls/broadcast.ts';
 import type { Answers } from '../../bridge/calls.ts';
+import type { BroadcastState } from '../../bridge/state/broadcast.ts';
 import { mainT } from '../../i18n/said.ts';
+import type { Broadcaster } from '../broadcast/Broadcaster.ts';
+import { type AbsentCalls, absentCalls } from './absentCalls.ts';
 import { folderWords } from './folderWords.ts';
 import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
+
+/** Nothing is streamed or recorded. */
+export const NO_BROADCAST: Broadcaster = { busy: false, live: false, close: async () => {} };
 
 export const broadcastAnswers = (parts: Parts): Answers<BroadcastCalls> => ({
   'broadcast.chooseRecordDir': async () => {
@@ -13,3 +19,17 @@ export const broadcastAnswers = (parts: Parts): Answers<BroadcastCalls> => ({
     return folder;
   },
 });
+
+export const broadcastState: BroadcastState = {
+  broadcast: { session: null, live: null, recording: null, error: null },
+  rehearsal: false,
+};
+
+export const absentBroadcastCalls: AbsentCalls = {
+  ...absentCalls(
+    'broadcast.title',
+    'broadcast',
+    'signIn signOut refresh setDestination audioDevices goLive stopLive record endService showFile',
+  ),
+  ...absentCalls('services.title', 'broadcast', 'sessions report exportReport sendReport removeSession publishSermon searchSermons'),
+};

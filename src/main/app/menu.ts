@@ -5,8 +5,8 @@ import type { Translator } from '../../i18n/translator.ts';
 import type { MenuCommand } from '../../shared/app/menuCommands.ts';
 import type { Language } from '../base/Language.ts';
 import { showLog } from './app.ts';
-import { checkForUpdates } from './notYet.ts';
 import type { Parts } from './parts.ts';
+import { checkForUpdates } from './updates.ts';
 
 export interface MenuActions {
   backups(): void;

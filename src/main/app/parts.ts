@@ -10,6 +10,7 @@ import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
 import type { Secrets } from '../base/Secrets.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
+import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
 import type { History } from '../library/edits/History.ts';
 import type { LibraryEdits } from '../library/edits/libraryEdits.ts';
@@ -37,7 +38,6 @@ import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
 import type { AudioLevels } from './AudioLevels.ts';
-import type { Broadcaster } from './notYet.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {

@@ -4,10 +4,11 @@ import type { Answers } from '../../bridge/calls.ts';
 import { failure } from '../../i18n/said.ts';
 import { cleanText } from '../../shared/library/cleaning.ts';
 import { cleanPresentation } from '../../shared/library/presentations.ts';
+import { refuse } from './absentCalls.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 
-export const presentationAnswers = ({ presentations, library }: Parts): Answers<Omit<PresentationCalls, 'presentations.importPptx'>> => ({
+export const presentationAnswers = ({ presentations, library }: Parts): Answers<PresentationCalls> => ({
   'presentations.list': (query) => presentations.list(cleanText(query, 200)),
   'presentations.get': (id) => {
     const presentation = presentations.get(givenText(id));
@@ -16,4 +17,5 @@ export const presentationAnswers = ({ presentations, library }: Parts): Answers<
   },
   'presentations.save': (presentation) => library.savePresentation(cleanPresentation(presentation, randomUUID)),
   'presentations.remove': (id) => library.removePresentation(givenText(id)),
+  'presentations.importPptx': () => refuse('dialogsMain.importPowerPoint'),
 });

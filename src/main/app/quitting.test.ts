@@ -4,7 +4,7 @@ import { openChurch } from '../../../test/church.ts';
 import { BOOTH, emptyFolder, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
-import type { Broadcaster } from './notYet.ts';
+import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import { endBroadcastFirst, mayClose } from './quitting.ts';
 
 const recording: Broadcaster = { busy: true, live: false, close: async () => {} };

@@ -4,7 +4,7 @@ import type { Answers } from '../../bridge/calls.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
 import type { SettingsRepoNeeds } from '../library/records/SettingsRepo.ts';
-import { backupFolder } from './notYet.ts';
+import { backupFolder } from './backups.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
 

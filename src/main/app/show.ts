@@ -1,3 +1,4 @@
+import type { RehearsalCalls } from '../../bridge/calls/rehearsal.ts';
 import type { ShowCalls } from '../../bridge/calls/show.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { later } from '../../i18n/said.ts';
@@ -13,6 +14,7 @@ import { describeItem } from '../library/records/describeItem.ts';
 import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
 import type { ShowEngineNeeds } from '../show/ShowEngine.ts';
+import { refuse } from './absentCalls.ts';
 import { pushOutputs } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 import { changedHere, serviceId, serviceItems } from './services.ts';
@@ -68,7 +70,7 @@ export function refreshShow(parts: Parts): void {
   parts.log.inBackground('Refreshing the show', refreshed);
 }
 
-export const showAnswers = ({ show }: Parts): Answers<ShowCalls> => ({
+export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls> => ({
   'show.preview': (target, index) => show.preview(cleanTarget(target), Number(index)),
   'show.selectPreview': (index) => show.selectPreview(Number(index)),
   'show.stagePicture': (placement) => show.stagePicture(cleanPicturePlacement(placement)),
@@ -85,6 +87,7 @@ export const showAnswers = ({ show }: Parts): Answers<ShowCalls> => ({
   'show.clock': (on) => show.clock(on === true),
   'show.resetServiceTimer': () => show.resetServiceTimer(),
   'show.stopAudio': () => show.stopAudio(),
+  'show.rehearsal': () => refuse('production.rehearse'),
   'show.countdown': (control, seconds) => show.countdown(cleanCountdownControl(control), cleanCountdownStep(seconds)),
 });
 

@@ -1,0 +1,6 @@
+import type { AutomationState } from '../../bridge/state/automation.ts';
+import { absentCalls } from './absentCalls.ts';
+
+export const automationState: AutomationState = { automation: { upcoming: [], running: null } };
+
+export const absentAutomationCalls = absentCalls('automation.tab', 'automation', 'runNow skipMissed stop becomeDevice chooseDevice');

@@ -1,0 +1,33 @@
+import type { CloudCalls } from '../../bridge/calls/cloud.ts';
+import type { Answers } from '../../bridge/calls.ts';
+import type { CloudState } from '../../bridge/state/cloud.ts';
+import { failure } from '../../i18n/said.ts';
+import { NO_CLOUD } from '../../shared/cloud/status.ts';
+import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
+
+/** Nobody is signed in, and nothing has happened that he should know. */
+export const cloudAnswers: Answers<CloudCalls> = {
+  'cloud.retryTransfers': () => {},
+  'cloud.notifications': () => [],
+  'cloud.markRead': () => {},
+  'cloud.open': () => null,
+  'cloud.restore': () => {
+    throw failure('cloudMain.nothingToRestore');
+  },
+  'cloud.lock': () => ({ ok: true }),
+  'cloud.unlock': () => {},
+  'cloud.pushToCampuses': () => {
+    throw failure('cloudMain.signInToPush');
+  },
+  'cloud.attach': () => {
+    throw failure('cloudMain.signInToAttach');
+  },
+  'cloud.openAttachment': () => refuse('item.files'),
+};
+
+export const cloudState: CloudState = { cloud: NO_CLOUD };
+
+export const absentCloudCalls: AbsentCalls = {
+  ...absentCalls('team.title', 'cloud', 'signIn cancelSignIn useKey signOut merge openLibrary'),
+  'cloud.syncNow': () => {},
+};
