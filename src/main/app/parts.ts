@@ -4,6 +4,7 @@ import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
+import type { Ending } from '../base/Ending.ts';
 import type { Keys } from '../base/Keys.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
@@ -54,6 +55,8 @@ export interface Parts {
   startedAt: number;
   /** What the studio says of the program itself. */
   app: Omit<AppState['app'], 'studioRecovered'>;
+  /** What must finish before the program ends joins it when it begins. */
+  ending: Ending;
   language: Language;
   /** Null after a change until somebody asks for it. */
   apiState: ApiState | null;

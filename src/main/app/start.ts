@@ -2,6 +2,7 @@ import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
+import { Ending } from '../base/Ending.ts';
 import { Keys } from '../base/Keys.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
@@ -44,11 +45,11 @@ import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from 
 import { installAppMenu, menuActions } from './menu.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
-import { endBroadcastFirst } from './quitting.ts';
+import { endBeforeQuit } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
-import { openStudio, studioGuardNeeds } from './studio.ts';
+import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
@@ -65,6 +66,8 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
   logEndedProcesses(parts);
+  parts.ending = new Ending(given);
+  endBeforeQuit(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
   parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
@@ -83,6 +86,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
+  parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
   parts.settings = new SettingsRepo(settingsNeeds(parts));
@@ -107,12 +111,14 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
+  parts.ending.join('the search of the Bibles', () => parts.bibleSearcher.stop());
   parts.bibles = new BibleService(biblesNeeds(parts));
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
@@ -124,17 +130,10 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   snapshot(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
+  parts.ending.join('the studio', () => closeStudio(parts));
   installAppMenu(parts, menuActions(parts), { packaged, version });
-  parts.desktop.beforeQuit(endBroadcastFirst(parts, () => stop(parts)));
   reconcile(parts);
   return parts;
-}
-
-function stop(parts: Parts): void {
-  parts.quitting = true;
-  parts.outputWindows.closeAll();
-  parts.bibleSearcher.stop();
-  parts.db.close();
 }
 
 /** When the program cannot start, it says why and ends. */
