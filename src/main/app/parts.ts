@@ -49,7 +49,7 @@ export interface Parts {
   folder: string;
   /** The program's own folder: `resources` came with it, `dist` was built from it. */
   application: string;
-  /** Where outside services find their keys and addresses. */
+  /** Where the addresses of outside services may stand, and other settings. */
   environment: NodeJS.ProcessEnv;
   /** In ms since 1970. */
   startedAt: number;

@@ -3,6 +3,7 @@ import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
 import { Ending } from '../base/Ending.ts';
+import type { Surroundings } from '../base/environment.ts';
 import { Keys } from '../base/Keys.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
@@ -53,7 +54,7 @@ import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'environment' | 'startedAt'> {
+export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
   version: string;
   /** An installed copy, not one that is being developed. */
   packaged: boolean;
@@ -61,7 +62,7 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, ...given }: Given): Parts {
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
@@ -104,7 +105,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
-  parts.keys = new Keys(keysNeeds(parts));
+  parts.keys = new Keys(keysNeeds(parts, fileKeys));
   seedLibrary(parts);
   makeFirstOutput(parts);
   parts.history = new History(historyNeeds(parts));
