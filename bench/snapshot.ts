@@ -58,6 +58,5 @@ compare(
   () => reuse(built, structuredClone(built)),
   () => structuredClone(built),
 );
-parts.quitting = true;
-parts.db.close();
+await parts.ending.end();
 rmSync(folder, { recursive: true });

@@ -37,8 +37,7 @@ export class Ending {
 
   /** Never fails. Whoever asks again waits for the same end. */
   end(): Promise<void> {
-    // In a moment of its own: what ends may ask again at once.
-    this.#ended ??= Promise.resolve().then(() => this.#endAll());
+    this.#ended ??= this.#endAll();
     return this.#ended;
   }
 
@@ -59,8 +58,9 @@ export class Ending {
         log.warn(`Ending ${name} takes more than ${withinMs / 1000} s: the rest ends meanwhile`);
         goOn();
       });
-      const ended = async () => void (await end());
-      ended()
+      // In a moment of its own: what ends may ask for the end again at once.
+      Promise.resolve()
+        .then(end)
         .catch((error) => log.error(`Ending ${name} failed`, error))
         .finally(() => {
           stopWaiting();
