@@ -13,6 +13,7 @@ import type { Secrets } from '../base/Secrets.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
+import type { CallGate } from '../cloud/CallGate.ts';
 import type { History } from '../library/edits/History.ts';
 import type { LibraryEdits } from '../library/edits/libraryEdits.ts';
 import type { MediaRegistry } from '../library/media/MediaRegistry.ts';
@@ -103,6 +104,7 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;
   broadcaster: Broadcaster;
