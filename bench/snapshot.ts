@@ -58,5 +58,6 @@ compare(
   () => reuse(built, structuredClone(built)),
   () => structuredClone(built),
 );
-await parts.ending.end();
+parts.quitting = true;
+parts.db.close();
 rmSync(folder, { recursive: true });
