@@ -2,6 +2,8 @@ import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
+import { Ending } from '../base/Ending.ts';
+import type { Surroundings } from '../base/environment.ts';
 import { Keys } from '../base/Keys.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
@@ -45,15 +47,15 @@ import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from 
 import { installAppMenu, menuActions } from './menu.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
-import { endBroadcastFirst } from './quitting.ts';
+import { endBeforeQuit } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { snapshot } from './snapshot.ts';
-import { openStudio, studioGuardNeeds } from './studio.ts';
+import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'environment' | 'startedAt'> {
+export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
   version: string;
   /** An installed copy, not one that is being developed. */
   packaged: boolean;
@@ -61,11 +63,13 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, ...given }: Given): Parts {
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
   logEndedProcesses(parts);
+  parts.ending = new Ending(given);
+  endBeforeQuit(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
   parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
@@ -84,6 +88,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.language.onLanguageChange(parts.apiChanged);
   parts.revision = 0;
   parts.db = openLibrary(parts);
+  parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
   parts.settings = new SettingsRepo(settingsNeeds(parts));
@@ -101,19 +106,21 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
-  parts.keys = new Keys(keysNeeds(parts));
+  parts.keys = new Keys(keysNeeds(parts, fileKeys));
   seedLibrary(parts);
   makeFirstOutput(parts);
   parts.history = new History(historyNeeds(parts));
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
+  parts.ending.join('the search of the Bibles', () => parts.bibleSearcher.stop());
   parts.bibles = new BibleService(biblesNeeds(parts));
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
@@ -126,17 +133,10 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   snapshot(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
+  parts.ending.join('the studio', () => closeStudio(parts));
   installAppMenu(parts, menuActions(parts), { packaged, version });
-  parts.desktop.beforeQuit(endBroadcastFirst(parts, () => stop(parts)));
   reconcile(parts);
   return parts;
-}
-
-function stop(parts: Parts): void {
-  parts.quitting = true;
-  parts.outputWindows.closeAll();
-  parts.bibleSearcher.stop();
-  parts.db.close();
 }
 
 /** When the program cannot start, it says why and ends. */
