@@ -61,7 +61,7 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
     parts.publish();
-    parts.apiChanged();
+    parts.showFeed.changed();
     // A passage may be waiting for its translation.
     refreshShow(parts);
   },

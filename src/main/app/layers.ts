@@ -13,7 +13,7 @@ export const layersNeeds = (parts: Parts): LayersNeeds => ({
   clock: parts.clock,
   onChange: () => {
     pushOutputs(parts);
-    parts.apiChanged();
+    parts.showFeed.changed();
     parts.publish();
   },
 });

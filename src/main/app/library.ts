@@ -99,7 +99,7 @@ export function libraryChanged(parts: Parts): void {
   listsChanged(parts);
   applyTheme(parts);
   reconcile(parts);
-  parts.apiChanged();
+  parts.showFeed.changed();
   refreshShow(parts);
 }
 

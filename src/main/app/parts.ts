@@ -1,7 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
-import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Keys } from '../base/Keys.ts';
@@ -29,6 +28,7 @@ import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import type { ActionRunner } from '../remote/makeActions.ts';
+import type { ShowFeed } from '../remote/ShowFeed.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
@@ -55,11 +55,7 @@ export interface Parts {
   /** What the studio says of the program itself. */
   app: Omit<AppState['app'], 'studioRecovered'>;
   language: Language;
-  /** Null after a change until somebody asks for it. */
-  apiState: ApiState | null;
-  /** The number of the last one that was built. */
-  apiSeq: number;
-  apiChanged(): void;
+  showFeed: ShowFeed;
   studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;

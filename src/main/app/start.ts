@@ -24,6 +24,7 @@ import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { makeActions } from '../remote/makeActions.ts';
+import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
@@ -32,7 +33,6 @@ import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { actionsNeeds } from './actions.ts';
-import { apiChanges } from './apiState.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
@@ -47,6 +47,7 @@ import { noParts, type Parts } from './parts.ts';
 import { endBroadcastFirst } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
+import { showFeedNeeds } from './showFeed.ts';
 import { snapshot } from './snapshot.ts';
 import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
@@ -76,11 +77,9 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.publishShow = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
   });
-  parts.apiState = null;
-  parts.apiSeq = 0;
-  parts.apiChanged = apiChanges(parts);
-  // Stage pages speak the program's language.
-  parts.language.onLanguageChange(parts.apiChanged);
+  parts.showFeed = new ShowFeed(showFeedNeeds(parts));
+  // Items are named in the program's language.
+  parts.language.onLanguageChange(() => parts.showFeed.changed());
   parts.revision = 0;
   parts.db = openLibrary(parts);
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
@@ -107,6 +106,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
