@@ -1,5 +1,6 @@
 import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
+import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
@@ -38,6 +39,7 @@ import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
 import type { AudioLevels } from './AudioLevels.ts';
+import type { Change } from './changes.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {
@@ -61,12 +63,12 @@ export interface Parts {
   studio: StudioWindow | null;
   /** From then on the studio hears nothing more. */
   quitting: boolean;
-  /** After every change that the studio shows. */
-  publish: OncePerTurn;
+  /** After every change that the studio shows, with its name. Records of the library name themselves when they are written. */
+  publish: OncePerTurn<Change>;
   /** The same for Preview and Live. */
   publishShow: OncePerTurn;
-  /** Grows with every change of the library: the studio then asks for its lists again. */
-  revision: number;
+  /** Each grows when its list has changed: the studio then asks for it again. */
+  revisions: LibraryState['revisions'];
   db: Database;
   mediaTrash: MediaTrash;
   settings: SettingsRepo;

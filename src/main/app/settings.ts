@@ -36,7 +36,7 @@ export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
 
 /** Takes a clean value. */
 export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
-  const { settings, library, language, outputWindows, publish, showFeed } = parts;
+  const { settings, library, language, outputWindows, showFeed } = parts;
   if (!QUIET_SETTINGS.has(key)) {
     library.setSetting(key, value);
     return;
@@ -50,5 +50,4 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
   }
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
-  publish();
 }

@@ -38,7 +38,7 @@ import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.
 import { NO_BROADCAST } from './broadcast.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
-import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
+import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
@@ -48,7 +48,7 @@ import { endBroadcastFirst } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { showFeedNeeds } from './showFeed.ts';
-import { snapshot } from './snapshot.ts';
+import { pushState, snapshot } from './snapshot.ts';
 import { openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
@@ -71,16 +71,18 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
   parts.quitting = false;
-  parts.publish = oncePerTurn(() => {
-    if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
+  parts.revisions = { songs: 0, presentations: 0, media: 0, slides: 0 };
+  parts.publish = oncePerTurn((changes) => {
+    if (!parts.quitting) pushState(parts, changes);
   });
   parts.publishShow = oncePerTurn(() => {
     if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
   });
   parts.showFeed = new ShowFeed(showFeedNeeds(parts));
-  // Items are named in the program's language.
-  parts.language.onLanguageChange(() => parts.showFeed.changed());
-  parts.revision = 0;
+  parts.language.onLanguageChange(() => {
+    parts.publish('language');
+    parts.showFeed.changed();
+  });
   parts.db = openLibrary(parts);
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -102,6 +104,7 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.keys = new Keys(keysNeeds(parts));
   seedLibrary(parts);
   makeFirstOutput(parts);
+  publishWrites(parts);
   parts.history = new History(historyNeeds(parts));
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
