@@ -14,7 +14,7 @@ async function openSunday() {
   church.close();
   const { desktop } = await startProgram(undefined, folder);
   const orv = studioPage(desktop);
-  // By this answer the start itself changes nothing more.
+  // What the start itself still changes is told by then.
   await orv.layers.clearAll();
   let told = await orv.getState();
   const slices = new Set<string>();
