@@ -24,6 +24,7 @@ const parts = start({
   folder,
   application: fileURLToPath(new URL('..', import.meta.url)),
   environment: {},
+  fileKeys: {},
   startedAt: 0,
   version: '1.0.0',
   packaged: true,
@@ -71,6 +72,6 @@ const push = (change: Change) => () => {
 };
 compare('push a frame rate, not everything', push('outputStatus'), push('language'));
 
-parts.quitting = true;
+parts.studio = null;
 parts.db.close();
 rmSync(folder, { recursive: true });

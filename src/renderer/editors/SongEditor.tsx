@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
+import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { songSlides } from '../../shared/show/songSlides.ts';
 import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ctrlOf } from '../kit/keys.ts';
@@ -59,7 +60,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
             <button type="button" className="button large" onClick={onClose}>
               {t('common.cancel')}
             </button>
-            <button type="button" className="button large main" aria-busy={busy} title="Ctrl+S" onClick={save}>
+            <button type="button" className="button large main" aria-busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save}>
               {t('songEditor.save')}
             </button>
           </>
@@ -71,7 +72,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
             <SongSections song={song} onChange={change} />
           </div>
           <div className={styles.look}>
-            <h3>{t('songEditor.arrangementHint', { keys: 'Alt+← / Alt+→' })}</h3>
+            <h3>{t('songEditor.arrangementHint', { keys: LOCAL_KEYS.chipMove.keys.join(' / ') })}</h3>
             <ArrangementBar
               sections={song.sections}
               arrangement={toSong(song).arrangement}
