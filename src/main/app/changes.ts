@@ -6,7 +6,7 @@ import type { Written } from '../library/watchWrites.ts';
 /** What a part of the program names when it has changed. A slice of the studio's state is the name of what it shows. */
 export type Change = Slice | Written | 'language';
 
-/** Where the studio shows a change besides the slice of its name. Only this table knows; whoever publishes does not ask himself. */
+/** Where the studio shows a change besides the slice of its name. It is decided here alone: who publishes names only what he changed. */
 const ALSO_IN: { readonly [C in Change]?: { slices?: readonly Slice[]; lists?: readonly ListName[] } } = {
   songs: { slices: ['service'], lists: ['songs', 'slides'] },
   presentations: { slices: ['service'], lists: ['presentations', 'slides'] },
