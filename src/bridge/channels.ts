@@ -4,7 +4,7 @@ import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
 import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
 import type { ShowState } from '../shared/show/showState.ts';
-import type { StateSnapshot } from './state.ts';
+import type { StateChanges, StateSnapshot } from './state.ts';
 
 /** The channels between the main process and its pages, the same on both sides. */
 export const IPC = {
@@ -60,7 +60,8 @@ export interface Messages {
 
 /** The main process tells a page. */
 export interface Pushes {
-  [IPC.state](state: StateSnapshot): void;
+  /** Once a turn of the loop, with all that it changed. */
+  [IPC.state](changes: StateChanges): void;
   [IPC.show](show: ShowState): void;
   [IPC.menu](command: Command): void;
   [IPC.outputLayers](layers: OutputLayers): void;

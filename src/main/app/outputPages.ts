@@ -4,7 +4,6 @@ import { outputView, withStarts } from '../../shared/outputs/outputView.ts';
 import { programGain, sourceKeyOf } from '../../shared/outputs/soundMix.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
-import { apiState } from './apiState.ts';
 import type { Parts } from './parts.ts';
 
 /** What an output's page draws now. */
@@ -34,10 +33,10 @@ export function soundOutput({ outputs, outputWindows }: Parts): string | null {
 
 /** What an output's stage page shows now. */
 export function stageFeed(parts: Parts, outputId: string): StageFeed {
-  const { outputs, stageLayouts, settings, language } = parts;
+  const { outputs, stageLayouts, settings, language, showFeed } = parts;
   const layoutId = outputs.get(outputId)?.stageLayoutId;
   return {
-    state: apiState(parts),
+    state: showFeed.get(),
     layout: stageLayouts.get(layoutId ?? '')?.def ?? DEFAULT_STAGE_LAYOUT,
     clockFormat: settings.get('clock.format'),
     locale: language.mainLocale(),

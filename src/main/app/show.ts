@@ -50,7 +50,7 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
     saveItem: (item) => savePlacedPicture(parts, item),
     onChange: () => {
       parts.publishShow();
-      parts.apiChanged();
+      parts.showFeed.changed();
     },
   };
 }

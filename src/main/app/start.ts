@@ -27,6 +27,7 @@ import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { makeActions } from '../remote/makeActions.ts';
+import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
@@ -34,14 +35,13 @@ import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
-import { apiChanges } from './apiState.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
 import { callGateNeeds } from './gate.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
-import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
+import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
@@ -50,7 +50,8 @@ import { noParts, type Parts } from './parts.ts';
 import { endBeforeQuit } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
-import { snapshot } from './snapshot.ts';
+import { showFeedNeeds } from './showFeed.ts';
+import { pushState, snapshot } from './snapshot.ts';
 import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
@@ -74,19 +75,14 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   initMainI18n(() => parts.language.mainT());
   parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
-  parts.quitting = false;
-  parts.publish = oncePerTurn(() => {
-    if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
+  parts.revisions = { songs: 0, presentations: 0, media: 0, slides: 0 };
+  parts.publish = oncePerTurn((changes) => pushState(parts, changes));
+  parts.publishShow = oncePerTurn(() => parts.studio?.page.send(IPC.show, parts.show.state()));
+  parts.showFeed = new ShowFeed(showFeedNeeds(parts));
+  parts.language.onLanguageChange(() => {
+    parts.publish('language');
+    parts.showFeed.changed();
   });
-  parts.publishShow = oncePerTurn(() => {
-    if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
-  });
-  parts.apiState = null;
-  parts.apiSeq = 0;
-  parts.apiChanged = apiChanges(parts);
-  // Stage pages speak the program's language.
-  parts.language.onLanguageChange(parts.apiChanged);
-  parts.revision = 0;
   parts.db = openLibrary(parts);
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
@@ -109,11 +105,13 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.keys = new Keys(keysNeeds(parts, fileKeys));
   seedLibrary(parts);
   makeFirstOutput(parts);
+  publishWrites(parts);
   parts.history = new History(historyNeeds(parts));
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
   parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
+  parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));

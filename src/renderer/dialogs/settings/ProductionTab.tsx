@@ -43,7 +43,7 @@ export function ProductionTab() {
 function LogoChoice() {
   const t = useT();
   const chosen = useStudio(({ state }) => state?.settings['production.logoMediaId']);
-  const images = useQuery<MediaItem[]>(() => orv.media.list('', 'image'), [], []);
+  const images = useQuery<MediaItem[]>('media', () => orv.media.list('', 'image'), [], []);
   const choose = (id: string | null) => act(() => orv.settings.set('production.logoMediaId', id));
   return (
     <>

@@ -31,7 +31,7 @@ export function MediaTab() {
   const t = useT();
   const [search, setSearch] = useState('');
   const [kind, setKind] = useState<Kind>(null);
-  const found = useQuery<FoundFiles | null>(() => findFiles(search, kind), [search, kind], null);
+  const found = useQuery<FoundFiles | null>('media', () => findFiles(search, kind), [search, kind], null);
   const logoId = useStudio(({ state }) => state?.settings['production.logoMediaId']);
   const transfers = useStudio(({ state }) => state?.cloud.transfers) ?? [];
   const drop = useFileDrop(importFiles);

@@ -21,7 +21,7 @@ export function PresentationsTab() {
   const t = useT();
   const [search, setSearch] = useState('');
   const [keepVideo, setKeepVideo] = useState(true);
-  const found = useQuery<Found<LibraryEntry> | null>(() => findPresentations(search, t), [search, t], null);
+  const found = useQuery<Found<LibraryEntry> | null>('presentations', () => findPresentations(search, t), [search, t], null);
   const { busy, once } = useOnce();
   /** Without paths the operator chooses the files. */
   const importFiles = (paths: string[] | null) => once(() => importPptx(paths, keepVideo));

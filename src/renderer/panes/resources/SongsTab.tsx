@@ -17,7 +17,7 @@ import { useFileDrop } from './useFileDrop.ts';
 export function SongsTab() {
   const t = useT();
   const [search, setSearch] = useState('');
-  const found = useQuery<Found<LibraryEntry> | null>(() => findSongs(search), [search], null);
+  const found = useQuery<Found<LibraryEntry> | null>('songs', () => findSongs(search), [search], null);
   const drop = useFileDrop(importSongs);
   const mayAdd = useCan('library.create', 'song');
   const mayDelete = useCan('library.delete', 'song');
