@@ -1,6 +1,7 @@
 import type { ListName } from '../../bridge/state/library.ts';
 import type { Slice } from '../../bridge/state.ts';
 import type { SettingKey } from '../../shared/library/settings.ts';
+import type { Reasons } from '../base/oncePerTurn.ts';
 import type { Written } from '../library/watchWrites.ts';
 
 /** What a part of the program names when it has changed. A slice of the studio's state is the name of what it shows. */
@@ -30,7 +31,7 @@ const SERVICE_SETTINGS: ReadonlySet<SettingKey> = new Set<SettingKey>([
   'templates.quotation',
 ]);
 
-export const settingChanges = (key: SettingKey): Change[] => (SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings']);
+export const settingChanges = (key: SettingKey): Reasons<Change> => (SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings']);
 
 /** What the studio is sent after these changes, and what it then asks for again. */
 export function shownIn(changes: ReadonlySet<Change>): { shows(slice: Slice): boolean; lists: ReadonlySet<ListName> } {

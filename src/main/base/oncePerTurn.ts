@@ -1,5 +1,8 @@
+/** At least one, where there are any. */
+export type Reasons<Reason> = [Reason] extends [never] ? [] : [Reason, ...Reason[]];
+
 export interface OncePerTurn<Reason = never> {
-  (...reasons: Reason[]): void;
+  (...reasons: Reasons<Reason>): void;
   /** Settles when the work that is due has been done; at once when none is. */
   done(): Promise<void>;
 }
@@ -24,7 +27,7 @@ export function oncePerTurn<Reason = never>(work: (reasons: ReadonlySet<Reason>)
       done();
     }
   };
-  const call = (...reasons: Reason[]) => {
+  const call = (...reasons: Reasons<Reason>) => {
     for (const reason of reasons) named.add(reason);
     due ??= new Promise((done) => setImmediate(run, done));
   };
