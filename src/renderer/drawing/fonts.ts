@@ -14,7 +14,7 @@ const FILES = import.meta.glob<string>(
 );
 /** The characters that each file of a family holds. */
 const RANGES = import.meta.glob<Record<string, string>>(
-  '../../../../node_modules/@fontsource-variable/{inter-tight,fraunces,jetbrains-mono}/unicode.json',
+  '../../../node_modules/@fontsource-variable/{inter-tight,fraunces,jetbrains-mono}/unicode.json',
   { eager: true, import: 'default' },
 );
 
