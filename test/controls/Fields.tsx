@@ -41,6 +41,12 @@ export function Fields() {
           </span>
         </Labelled>
       </State>
+      <State name="with a hint" width={184}>
+        <Labelled label="Name">
+          <input className="field" defaultValue="Doors open" />
+          <span className="hint">Only this service calls it so.</span>
+        </Labelled>
+      </State>
       <State name="search" width={208}>
         <SearchField label="Search" placeholder="Search titles and lyrics" value={search} onChange={setSearch} />
       </State>

@@ -1,4 +1,5 @@
 import { MenuButton } from '../../src/renderer/kit/menus/MenuButton.tsx';
+import { Pane } from '../../src/renderer/kit/Pane.tsx';
 import { announce } from '../../src/renderer/kit/speech/announce.ts';
 import { notify, setError } from '../../src/renderer/kit/studio.ts';
 import { Split } from '../../src/renderer/shell/Split.tsx';
@@ -35,10 +36,10 @@ export function Floating() {
       <State name="panes with a line between them">
         <div className={styles.split}>
           <Split id="parts" direction="row" initial={[0.4, 0.6]}>
-            <section className="pane">
+            <Pane label="Service">
               <p className="empty">Drag items in here.</p>
-            </section>
-            <section className="pane" />
+            </Pane>
+            <Pane label="Resources">{null}</Pane>
           </Split>
         </div>
       </State>

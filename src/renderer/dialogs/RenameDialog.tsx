@@ -105,7 +105,7 @@ function NameForm({ name, hint, mayBeEmpty, onSave, onClose }: NameFormProps) {
             onChange={({ target }) => setTyped(target.value)}
           />
         </Labelled>
-        {hint && <p className={styles.hint}>{hint}</p>}
+        {hint && <p className="hint">{hint}</p>}
       </form>
     </Modal>
   );

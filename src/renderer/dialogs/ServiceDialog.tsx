@@ -53,7 +53,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
         </>
       }
     >
-      {readOnly && <p className={styles.hint}>{why}</p>}
+      {readOnly && <p className="hint">{why}</p>}
       <form id={form} noValidate onSubmit={save}>
         <fieldset className={styles.fields} disabled={readOnly}>
           <Labelled label={t('serviceDetails.serviceTitle')}>
@@ -84,7 +84,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
               />
             </Labelled>
           </div>
-          <p className={styles.hint}>{t('serviceDetails.startsAtHint')}</p>
+          <p className="hint">{t('serviceDetails.startsAtHint')}</p>
           <Labelled label={t('serviceDetails.notes')}>
             <textarea
               className="field"

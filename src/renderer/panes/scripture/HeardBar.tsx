@@ -59,7 +59,7 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
     <>
       {detections.length > 0 && (
         <div className={`${styles.tools} ${styles.heard}`}>
-          <span className={styles.quiet}>{t('scripture.aiHeard')}</span>
+          <span className="hint">{t('scripture.aiHeard')}</span>
           <ol className={`sideways ${styles.chips}`} aria-label={t('scripture.aiHeard')}>
             {detections.slice(0, SHOWN).map((detection) => (
               <li key={detection.id}>
