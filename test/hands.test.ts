@@ -40,26 +40,27 @@ test('a thousand songs are one stop of the Tab key; rows are walked, chosen and 
 test('a dialog in a dialog: keys reach only the upper one, and the focus goes back the way it came', async () => {
   const page = await openControls();
   const { keyboard } = page;
+  const dialog = page.getByRole('dialog', { name: 'Be Thou My Vision' });
   await page.getByRole('button', { name: 'Open song' }).focus();
   await keyboard.press('Enter');
-  expect(await page.getByRole('textbox', { name: 'Title' }).evaluate((field) => field === document.activeElement)).toBe(true);
+  expect(await dialog.getByRole('textbox', { name: 'Title' }).evaluate((field) => field === document.activeElement)).toBe(true);
   await keyboard.press('Shift+Tab');
   await keyboard.press('Shift+Tab');
   expect(await focused(page)).toBe('Save');
   await keyboard.press('Tab');
   expect(await focused(page)).toBe('Close');
 
-  await page.getByRole('button', { name: 'Themes…' }).focus();
+  await dialog.getByRole('button', { name: 'Themes…' }).focus();
   await keyboard.press('Enter');
   for (let presses = 0; presses < 4; presses++) await keyboard.press('Tab');
-  expect(await page.getByRole('textbox', { name: 'Name' }).evaluate((field) => field === document.activeElement)).toBe(true);
+  expect(await dialog.getByRole('textbox', { name: 'Name' }).evaluate((field) => field === document.activeElement)).toBe(true);
   // A key that is held down.
   await keyboard.down('Escape');
   await keyboard.down('Escape');
   await keyboard.up('Escape');
   expect(await focused(page)).toBe('Themes…');
 
-  await page.getByRole('dialog').getByRole('button', { name: 'More' }).focus();
+  await dialog.getByRole('button', { name: 'More' }).focus();
   await keyboard.press('ArrowDown');
   expect(await focused(page)).toBe('Duplicate');
   await keyboard.press('Escape');
@@ -103,7 +104,7 @@ test('menus in the four corners of the window are whole, and so are the menus wi
     const { x = 0, y = 0, width = 0, height = 0 } = (await page.getByRole('menu').boundingBox()) ?? {};
     return x >= 8 && y >= 8 && x + width <= 1092 && y + height <= 692;
   };
-  const opener = page.getByRole('button', { name: 'Menu' });
+  const opener = page.getByRole('button', { name: 'Menu', exact: true });
   for (const corner of ['top: 0; left: 0', 'top: 0; right: 0', 'bottom: 0; left: 0', 'bottom: 0; right: 0']) {
     await opener.evaluate((button, place) => button.setAttribute('style', `position: fixed; ${place}`), corner);
     await opener.focus();
@@ -127,7 +128,7 @@ test('menus in the four corners of the window are whole, and so are the menus wi
 
 test('a key that is held down opens a menu, and chooses nothing in it', async () => {
   const page = await openControls();
-  await page.getByRole('button', { name: 'Menu' }).focus();
+  await page.getByRole('button', { name: 'Menu', exact: true }).focus();
   for (let times = 0; times < 4; times++) {
     await page.keyboard.down('Enter');
     expect(await focused(page)).toBe('Send to Live');
