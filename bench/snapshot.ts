@@ -22,6 +22,7 @@ const parts = start({
   folder,
   application: fileURLToPath(new URL('..', import.meta.url)),
   environment: {},
+  fileKeys: {},
   startedAt: 0,
   version: '1.0.0',
   packaged: true,

@@ -1,4 +1,4 @@
-import type { MenuCommand } from '../shared/app/menuCommands.ts';
+import type { Command } from '../shared/app/commands.ts';
 import type { CaptionLine } from '../shared/listening/captions.ts';
 import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
@@ -62,7 +62,7 @@ export interface Messages {
 export interface Pushes {
   [IPC.state](state: StateSnapshot): void;
   [IPC.show](show: ShowState): void;
-  [IPC.menu](command: MenuCommand): void;
+  [IPC.menu](command: Command): void;
   [IPC.outputLayers](layers: OutputLayers): void;
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;

@@ -9,7 +9,7 @@ import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
 
 /** Nothing is streamed or recorded. */
-export const NO_BROADCAST: Broadcaster = { busy: false, live: false, close: async () => {} };
+export const NO_BROADCAST: Broadcaster = { busy: false, live: false };
 
 export const broadcastAnswers = (parts: Parts): Answers<BroadcastCalls> => ({
   'broadcast.chooseRecordDir': async () => {

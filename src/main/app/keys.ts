@@ -13,9 +13,9 @@ export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): Se
   reveal: (secret) => desktop.reveal(secret),
 });
 
-export const keysNeeds = ({ secrets, environment, log }: Parts): KeysNeeds => ({
+export const keysNeeds = ({ secrets, environment, log }: Parts, fileKeys: NodeJS.ProcessEnv): KeysNeeds => ({
   secrets,
-  environment,
+  given: (variable) => environment[variable] ?? fileKeys[variable],
   check: keyChecker(environment),
   log,
 });

@@ -36,7 +36,7 @@ import { absentVideoCalls } from './video.ts';
 
 const MAX_PROBLEM = 2000;
 
-const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
+export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...outputAnswers(parts),
   ...settingAnswers(parts),
   ...historyAnswers(parts),
@@ -62,7 +62,7 @@ const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...updateAnswers,
 });
 
-const undeclaredAnswers: AbsentCalls = {
+export const undeclaredAnswers: AbsentCalls = {
   ...absentAiCalls,
   ...absentAutomationCalls,
   ...absentBackupCalls,
@@ -79,8 +79,6 @@ type PageAnswers = {
 };
 
 function pageAnswers(parts: Parts): PageAnswers {
-  const calls = new Map<unknown, (...args: unknown[]) => unknown>(Object.entries({ ...undeclaredAnswers, ...operatorAnswers(parts) }));
-
   const fromOperator = (page: Page) => {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
   };
@@ -102,10 +100,8 @@ function pageAnswers(parts: Parts): PageAnswers {
     },
     [IPC.call]: async (from, method, ...args) => {
       fromOperator(from);
-      const call = calls.get(method);
-      if (!call) throw new Error(`Unknown request ${method}`);
       try {
-        return await call(...args);
+        return await parts.gate.ask('studio', method, ...args);
       } finally {
         // The studio sees what its call changed before it hears that the call is done.
         await Promise.all([parts.publish.done(), parts.publishShow.done()]);

@@ -47,9 +47,9 @@ export function stageFeed(parts: Parts, outputId: string): StageFeed {
 const isThemed = ({ kind, themeId }: Output) => kind === 'audience' && themeId !== null;
 
 /** After every change of the live layers. An output with a theme of its own waits for its slide and never shows the one of the others. */
-export function pushOutputs({ quitting, outputs, outputWindows, themedSlides, log }: Parts): void {
-  // The library is closed by then.
-  if (quitting) return;
+export function pushOutputs({ db, outputs, outputWindows, themedSlides, log }: Parts): void {
+  // When the program quits, the last slide may be drawn after the library was closed.
+  if (!db.open) return;
   const themed = outputs.list().filter((output) => output.enabled && isThemed(output));
   const ids = new Set(themed.map(({ id }) => id));
   outputWindows.pushLayers((id) => !ids.has(id));

@@ -81,8 +81,8 @@ const waitsForItsOwn =
 
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {
-  // The library may be closed already; and while a broadcast is still ending after the studio, no output opens again.
-  if (parts.quitting || !parts.studio) return;
+  // While something is still ending after the studio, no output opens again.
+  if (!parts.studio) return;
   parts.outputWindows.reconcile(parts.outputs.list().map(waitsForItsOwn(parts)), parts.displays.list());
   pushOutputs(parts);
   parts.publish();

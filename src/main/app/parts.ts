@@ -4,6 +4,7 @@ import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
+import type { Ending } from '../base/Ending.ts';
 import type { Keys } from '../base/Keys.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
@@ -12,6 +13,7 @@ import type { Secrets } from '../base/Secrets.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
+import type { CallGate } from '../cloud/CallGate.ts';
 import type { History } from '../library/edits/History.ts';
 import type { LibraryEdits } from '../library/edits/libraryEdits.ts';
 import type { MediaRegistry } from '../library/media/MediaRegistry.ts';
@@ -48,12 +50,14 @@ export interface Parts {
   folder: string;
   /** The program's own folder: `resources` came with it, `dist` was built from it. */
   application: string;
-  /** Where outside services find their keys and addresses. */
+  /** Where the addresses of outside services may stand, and other settings. */
   environment: NodeJS.ProcessEnv;
   /** In ms since 1970. */
   startedAt: number;
   /** What the studio says of the program itself. */
   app: Omit<AppState['app'], 'studioRecovered'>;
+  /** What must finish before the program ends joins it when it begins. */
+  ending: Ending;
   language: Language;
   /** Null after a change until somebody asks for it. */
   apiState: ApiState | null;
@@ -100,6 +104,7 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;
   broadcaster: Broadcaster;

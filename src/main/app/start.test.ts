@@ -75,19 +75,6 @@ test('the first start finds a screen and something to begin with, and the next o
   expect(await studioPage(desktop).getState()).toEqual(begun);
 });
 
-test('nothing is pushed once the program is quitting, not even what was due', async () => {
-  const { desktop, orv, pushed } = await openStudio();
-  desktop.beforeQuit(() => 'hold');
-
-  const change = orv.layers.set('slide', text('too late'));
-  desktop.quit();
-  await change;
-  desktop.setDisplays([BOOTH]);
-  await orv.layers.clearAll();
-
-  expect(pushed).toEqual([]);
-});
-
 test('the output goes where a display is free, and into a frame when none is', async () => {
   const { desktop, orv } = await openStudio(new TestDesktop([BOOTH]));
   expect(desktop.output('main').bounds()).toMatchObject(FRAMED);

@@ -39,6 +39,13 @@ export function openStudio(parts: Parts): StudioWindow {
   return window;
 }
 
+/** Before what it shows is gone. */
+export function closeStudio(parts: Parts): void {
+  const { studio } = parts;
+  parts.studio = null;
+  studio?.close();
+}
+
 function pauseVideos({ log, minimizePause, settings }: Parts): void {
   if (!settings.get('show.pauseVideoWhenMinimized')) return;
   minimizePause.minimized();

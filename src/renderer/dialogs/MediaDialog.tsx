@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { pageAddress } from '../../bridge/pageAddress.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { COMMANDS } from '../../shared/app/commands.ts';
 import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
 import { Radios } from '../kit/fields/Radios.tsx';
@@ -101,10 +102,10 @@ function LogoButton({ mediaId }: { mediaId: string }) {
     <button
       type="button"
       className="button large quiet"
-      title={t('mediaDetails.logoHint', { key: 'F1' })}
+      title={t('mediaDetails.logoHint', { key: COMMANDS.logo.keys[0] })}
       onClick={() => act(() => orv.settings.set('production.logoMediaId', isLogo ? null : mediaId))}
     >
-      {isLogo ? t('mediaDetails.stopLogo') : t('mediaDetails.useLogo', { key: 'F1' })}
+      {isLogo ? t('mediaDetails.stopLogo') : t('mediaDetails.useLogo', { key: COMMANDS.logo.keys[0] })}
     </button>
   );
 }

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
+import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { songSlides } from '../../shared/show/songSlides.ts';
 import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ctrlOf } from '../kit/keys.ts';
@@ -57,7 +58,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
         footer={
           <>
             <span className={styles.count}>{t('songEditor.slideCount', { count: pages.length })}</span>
-            <SaveButtons busy={busy} title="Ctrl+S" onClick={save} onClose={onClose}>
+            <SaveButtons busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save} onClose={onClose}>
               {t('songEditor.save')}
             </SaveButtons>
           </>
@@ -69,7 +70,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
             <SongSections song={song} onChange={change} />
           </div>
           <div className={styles.look}>
-            <h3>{t('songEditor.arrangementHint', { keys: 'Alt+← / Alt+→' })}</h3>
+            <h3>{t('songEditor.arrangementHint', { keys: LOCAL_KEYS.chipMove.keys.join(' / ') })}</h3>
             <ArrangementBar
               sections={song.sections}
               arrangement={toSong(song).arrangement}

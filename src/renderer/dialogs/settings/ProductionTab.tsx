@@ -1,4 +1,5 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useQuery } from '../../kit/useQuery.ts';
@@ -16,7 +17,7 @@ export function ProductionTab() {
   const clock = useStudio(({ state }) => state?.settings['clock.format']);
   return (
     <>
-      <Section title={t('settings.logo', { key: 'F1' })} hint={t('settings.logoHint', { key: 'F1' })}>
+      <Section title={t('settings.logo', { key: COMMANDS.logo.keys[0] })} hint={t('settings.logoHint', { key: COMMANDS.logo.keys[0] })}>
         <LogoChoice />
       </Section>
       <Section title={t('settings.clock')}>

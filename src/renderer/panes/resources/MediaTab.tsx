@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { MediaKind } from '../../../shared/library/mediaKinds.ts';
 import { Radios } from '../../kit/fields/Radios.tsx';
@@ -51,7 +52,7 @@ export function MediaTab() {
         <button
           type="button"
           className="button"
-          title={t('mediaPane.storeHint', { key: 'Ctrl+Shift+S' })}
+          title={t('mediaPane.storeHint', { key: COMMANDS.store.keys[0] })}
           onClick={() => open({ kind: 'store' })}
         >
           {t('mediaPane.store')}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { PresentationSummary } from '../../../shared/library/presentations.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
@@ -48,7 +49,7 @@ export function PresentationsTab() {
         <button
           type="button"
           className="button"
-          title={t('presentationsPane.fromNotesHint', { key: 'Ctrl+Shift+N' })}
+          title={t('presentationsPane.fromNotesHint', { key: COMMANDS.notes.keys[0] })}
           onClick={() => open({ kind: 'notes' })}
         >
           {t('presentationsPane.fromNotes')}

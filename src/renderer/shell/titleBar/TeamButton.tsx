@@ -1,12 +1,14 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { initials } from '../../kit/rights.ts';
-import { open, useStudio } from '../../kit/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './TeamButton.module.css';
 
-const KEY = 'Ctrl+Shift+T';
-const openTeam = () => open({ kind: 'team' });
+const [KEY] = COMMANDS.team.keys;
+const openTeam = () => runCommand('team');
 
 /** Who is signed in, and to which church. */
 export function TeamButton() {

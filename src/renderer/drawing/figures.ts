@@ -1,4 +1,4 @@
-import type { Pen } from '../../drawing/Pen.ts';
+import type { Pen } from './Pen.ts';
 
 /** All digits are as wide as the widest, so that a time does not tremble while it runs. A canvas cannot ask the font for that. */
 function piecesOf(pen: Pen, text: string): { piece: string; width: number }[] {
