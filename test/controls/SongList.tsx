@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, memo, type PointerEvent, type SyntheticEvent } from 'react';
 import { flushSync } from 'react-dom';
+import { spokenKeys } from '../../src/renderer/kit/keys.ts';
 import { beginDrag, justDropped } from '../../src/renderer/kit/lists/drag.ts';
 import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/kit/lists/reorder.ts';
 import { type RovingItem, useRoving } from '../../src/renderer/kit/lists/useRoving.ts';
@@ -88,7 +89,7 @@ const Row = memo(function Row({ song, chosen, ...item }: RowProps) {
   return (
     <li className="row" data-song={song} data-state={chosen ? 'chosen' : undefined}>
       <Icon name="song" />
-      <button type="button" className="what title" aria-keyshortcuts="Alt+ArrowUp Alt+ArrowDown" {...item}>
+      <button type="button" className="what title" aria-keyshortcuts={spokenKeys('listReorder')} {...item}>
         {song}
       </button>
       <span className="actions">
