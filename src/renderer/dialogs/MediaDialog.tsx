@@ -7,6 +7,7 @@ import type { MediaKind } from '../../shared/library/mediaKinds.ts';
 import { Radios } from '../kit/fields/Radios.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { NotYetDialog } from '../kit/NotYet.tsx';
 import { act, notify, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
@@ -62,12 +63,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
       footer={
         <>
           {kind === 'image' ? <LogoButton mediaId={id} /> : <span />}
-          <button type="button" className="button large" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button type="button" className="button large main" aria-busy={busy} onClick={save}>
-            {t('common.save')}
-          </button>
+          <SaveButtons busy={busy} onClick={save} onClose={onClose} />
         </>
       }
     >

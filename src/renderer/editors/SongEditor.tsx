@@ -4,6 +4,7 @@ import { songSlides } from '../../shared/show/songSlides.ts';
 import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ctrlOf } from '../kit/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify } from '../kit/studio.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -57,12 +58,9 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
         footer={
           <>
             <span className={styles.count}>{t('songEditor.slideCount', { count: pages.length })}</span>
-            <button type="button" className="button large" onClick={onClose}>
-              {t('common.cancel')}
-            </button>
-            <button type="button" className="button large main" aria-busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save}>
+            <SaveButtons busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save} onClose={onClose}>
               {t('songEditor.save')}
-            </button>
+            </SaveButtons>
           </>
         }
       >

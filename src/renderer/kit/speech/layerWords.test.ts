@@ -14,9 +14,9 @@ test('a screen is read from its lowest layer to its highest, each slide as it is
   });
   const elements = [text('Second', 960), text(' Amazing grace, \n how sweet the sound\n', 0), text(' ', 0)];
   const words = layerWords({
+    lowerThird: { kind: 'text', text: 'Ada\n' },
     background: { kind: 'color', color: '#000000' },
     slide: { kind: 'slide', slide: { elements, transition: DEFAULT_THEME_DEF.transition } },
-    lowerThird: { kind: 'text', text: 'Ada\n' },
     logo: null,
   });
   expect(words).toBe('Amazing grace, / how sweet the sound. Second. Ada');

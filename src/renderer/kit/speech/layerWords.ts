@@ -1,4 +1,4 @@
-import type { LayerContent, LayerState } from '../../../shared/show/layers.ts';
+import { LAYER_IDS, type LayerContent, type LayerState } from '../../../shared/show/layers.ts';
 import { readingOrder } from './readingOrder.ts';
 
 /** In pixels of the slide. */
@@ -6,8 +6,7 @@ const ROW_TOLERANCE = 40;
 
 /** The words on a screen, for who cannot see its picture. */
 export const layerWords = (layers: Partial<LayerState>): string =>
-  Object.values(layers)
-    .flatMap((content) => (content ? wordsOf(content) : []))
+  LAYER_IDS.flatMap((id) => (layers[id] ? wordsOf(layers[id]) : []))
     .filter(Boolean)
     .join('. ');
 

@@ -120,10 +120,10 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
             </button>
           </li>
         ))}
-        {total === 0 && <li className={styles.quiet}>{t('songs.empty')}</li>}
+        {total === 0 && <li className="hint">{t('songs.empty')}</li>}
       </ul>
       <div className={styles.add}>
-        <span className={styles.quiet}>{t('songs.add')}</span>
+        <span className="hint">{t('songs.add')}</span>
         {sections.map(({ label, type }) => (
           <button
             key={label}

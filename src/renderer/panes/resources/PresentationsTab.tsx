@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { PresentationSummary } from '../../../shared/library/presentations.ts';
+import { Check } from '../../kit/fields/Check.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { useCan } from '../../kit/rights.ts';
@@ -53,10 +54,9 @@ export function PresentationsTab() {
         >
           {t('presentationsPane.fromNotes')}
         </button>
-        <label className="check" title={t('presentationsPane.keepVideoHint')}>
-          <input type="checkbox" checked={keepVideo} onChange={({ target }) => setKeepVideo(target.checked)} />
+        <Check title={t('presentationsPane.keepVideoHint')} checked={keepVideo} onChange={setKeepVideo}>
           {t('presentationsPane.keepVideo')}
-        </label>
+        </Check>
       </div>
       <ResourceList
         label={t('presentationsPane.list')}

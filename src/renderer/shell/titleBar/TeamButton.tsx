@@ -35,7 +35,7 @@ export function TeamButton() {
   const role = identity ? t(ROLE_NAMES[identity.role]) : '';
   return (
     <button type="button" className="button quiet" title={t('titleBar.teamHint', { name, role, church, key: KEY })} onClick={openTeam}>
-      <span className={styles.initials}>{initials(name)}</span>
+      <span className="person">{initials(name)}</span>
       <span className="widest">{church}</span>
       <span className={styles.role}>{role}</span>
     </button>

@@ -45,7 +45,7 @@ export function GraphicsCard() {
               onClick={() => choose(value)}
             >
               <b>{t(label)}</b>
-              <span className={styles.quiet}>{t(hint)}</span>
+              <span className="hint">{t(hint)}</span>
             </button>
           ))}
         </div>

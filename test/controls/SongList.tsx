@@ -1,24 +1,25 @@
 import { type KeyboardEvent, type MouseEvent, memo, type PointerEvent, type SyntheticEvent } from 'react';
 import { flushSync } from 'react-dom';
+import { spokenKeys } from '../../src/renderer/kit/keys.ts';
 import { beginDrag, justDropped } from '../../src/renderer/kit/lists/drag.ts';
 import { moveDelta, movedText, moveItem, reorderTarget } from '../../src/renderer/kit/lists/reorder.ts';
 import { type RovingItem, useRoving } from '../../src/renderer/kit/lists/useRoving.ts';
 import { useSelection } from '../../src/renderer/kit/lists/useSelection.ts';
 import { Icon } from '../../src/renderer/kit/look/Icon.tsx';
 import { MenuButton } from '../../src/renderer/kit/menus/MenuButton.tsx';
-import { type MenuEntry, openByKey, openMenu } from '../../src/renderer/kit/menus/menu.ts';
+import { openByKey, openMenu } from '../../src/renderer/kit/menus/menu.ts';
 import { announce } from '../../src/renderer/kit/speech/announce.ts';
 import { notify } from '../../src/renderer/kit/studio.ts';
 import { getT } from '../../src/renderer/kit/useT.ts';
+import { menuEntries } from './menuEntries.ts';
 
 interface SongListProps {
   songs: string[];
-  entries: (song: string) => MenuEntry[];
   onOrder: (songs: string[]) => void;
 }
 
 /** A list as the panes have them: one Tab stop, several chosen rows, a menu each, moved by mouse and by keys. */
-export function SongList({ songs, entries, onOrder }: SongListProps) {
+export function SongList({ songs, onOrder }: SongListProps) {
   const roving = useRoving(songs.length);
   const selection = useSelection(songs);
   const rowOf = ({ target }: SyntheticEvent) => (target instanceof Element ? target.closest('li') : null);
@@ -56,7 +57,7 @@ export function SongList({ songs, entries, onOrder }: SongListProps) {
     event.preventDefault();
     const song = songOf(event);
     if (!selection.has(song)) selection.set([song]);
-    openMenu(song, entries(song), rowOf(event)?.querySelector<HTMLElement>('[data-menu-button]') ?? null, {
+    openMenu(song, menuEntries(song), rowOf(event)?.querySelector<HTMLElement>('[data-menu-button]') ?? null, {
       x: event.clientX,
       y: event.clientY,
     });
@@ -73,7 +74,7 @@ export function SongList({ songs, entries, onOrder }: SongListProps) {
       onContextMenu={rightClick}
     >
       {songs.map((song, index) => (
-        <Row key={song} song={song} chosen={selection.count > 1 && selection.has(song)} entries={entries} {...roving.item(index)} />
+        <Row key={song} song={song} chosen={selection.count > 1 && selection.has(song)} {...roving.item(index)} />
       ))}
     </ol>
   );
@@ -82,18 +83,17 @@ export function SongList({ songs, entries, onOrder }: SongListProps) {
 interface RowProps extends RovingItem {
   song: string;
   chosen: boolean;
-  entries: (song: string) => MenuEntry[];
 }
 
-const Row = memo(function Row({ song, chosen, entries, ...item }: RowProps) {
+const Row = memo(function Row({ song, chosen, ...item }: RowProps) {
   return (
     <li className="row" data-song={song} data-state={chosen ? 'chosen' : undefined}>
       <Icon name="song" />
-      <button type="button" className="what title" aria-keyshortcuts="Alt+ArrowUp Alt+ArrowDown" {...item}>
+      <button type="button" className="what title" aria-keyshortcuts={spokenKeys('listReorder')} {...item}>
         {song}
       </button>
       <span className="actions">
-        <MenuButton label={`Actions for ${song}`} entries={() => entries(song)} tabIndex={item.tabIndex} />
+        <MenuButton label={`Actions for ${song}`} entries={() => menuEntries(song)} tabIndex={item.tabIndex} />
       </span>
     </li>
   );

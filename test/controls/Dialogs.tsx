@@ -1,32 +1,38 @@
 import { useState } from 'react';
+import { Labelled } from '../../src/renderer/kit/fields/Labelled.tsx';
 import { MenuButton } from '../../src/renderer/kit/menus/MenuButton.tsx';
 import { Modal } from '../../src/renderer/kit/modals/Modal.tsx';
 import { ask } from '../../src/renderer/kit/modals/questions.ts';
-import { announce } from '../../src/renderer/kit/speech/announce.ts';
+import { SaveButtons } from '../../src/renderer/kit/modals/SaveButtons.tsx';
 import { notify } from '../../src/renderer/kit/studio.ts';
+import styles from './ControlsPage.module.css';
+import { Bible } from './Fields.tsx';
+import { Group, State } from './State.tsx';
 
-type Kind = 'song' | 'theme' | 'report' | 'busy';
+const KINDS = {
+  song: 'with fields, a question and a dialog over it',
+  theme: 'nothing to fill in',
+  report: 'longer than the window',
+  busy: 'Escape has to wait',
+} as const;
+type Kind = keyof typeof KINDS;
 
-/** Buttons that open dialogs; some of these open others. */
+/** Buttons that open dialogs; one of these opens others. */
 export function Dialogs() {
   const [kind, open] = useState<Kind | null>(null);
   const close = () => open(null);
   return (
-    <p>
+    <Group title="Dialog and question">
       {(['song', 'theme', 'report', 'busy'] as const).map((each) => (
-        <button key={each} type="button" className="button" onClick={() => open(each)}>
-          Open {each}
-        </button>
+        <State key={each} name={KINDS[each]}>
+          <button type="button" className="button" onClick={() => open(each)}>
+            Open {each}
+          </button>
+        </State>
       ))}
-      <button type="button" className="button" onClick={() => announce('Slide 2 of 5')}>
-        Announce
-      </button>
-      <button type="button" className="button" disabled title="Only an Editor or above can delete songs. You are signed in as Operator.">
-        Delete song
-      </button>
       {kind === 'song' && <SongDialog onClose={close} />}
       {kind === 'theme' && (
-        <Modal title="Theme" size="sm" onClose={close} footer={<Footer onClose={close} />}>
+        <Modal title="Theme" size="sm" onClose={close} footer={<SaveButtons onClick={close} onClose={close} />}>
           <p>Nothing to fill in here.</p>
         </Modal>
       )}
@@ -42,12 +48,13 @@ export function Dialogs() {
           <p>Escape waits until this is done.</p>
         </Modal>
       )}
-    </p>
+    </Group>
   );
 }
 
 function SongDialog({ onClose }: { onClose: () => void }) {
   const [themes, setThemes] = useState(false);
+  const closeThemes = () => setThemes(false);
   async function remove() {
     if (!(await ask('Delete “Abide with Me”? You can undo this.'))) return;
     notify('Deleted');
@@ -63,48 +70,29 @@ function SongDialog({ onClose }: { onClose: () => void }) {
           <button type="button" className="button large quiet danger" onClick={remove}>
             Delete
           </button>
-          <Footer onClose={onClose} />
+          <SaveButtons onClick={onClose} onClose={onClose} />
         </>
       }
     >
-      <label className="labelled">
-        <span>Title</span>
+      <Labelled label="Title">
         <input className="field" defaultValue="Be Thou My Vision" />
-      </label>
-      <label className="labelled">
-        <span>Theme for this item</span>
-        <select className="field">
-          <option>Its own theme, or the default</option>
-          <option>Evening</option>
-        </select>
-      </label>
-      <p>
+      </Labelled>
+      <Labelled label="Translation">
+        <Bible />
+      </Labelled>
+      <div className={styles.states}>
         <button type="button" className="button" onClick={() => setThemes(true)}>
           Themes…
         </button>
         <MenuButton label="More" entries={() => [{ id: 'copy', label: 'Duplicate', onSelect: () => notify('Duplicated') }]} />
-      </p>
+      </div>
       {themes && (
-        <Modal title="Themes" size="sm" onClose={() => setThemes(false)} footer={<Footer onClose={() => setThemes(false)} />}>
-          <label className="labelled">
-            <span>Name</span>
+        <Modal title="Themes" size="sm" onClose={closeThemes} footer={<SaveButtons onClick={closeThemes} onClose={closeThemes} />}>
+          <Labelled label="Name">
             <input className="field" />
-          </label>
+          </Labelled>
         </Modal>
       )}
     </Modal>
-  );
-}
-
-function Footer({ onClose }: { onClose: () => void }) {
-  return (
-    <>
-      <button type="button" className="button large" onClick={onClose}>
-        Cancel
-      </button>
-      <button type="button" className="button large main" onClick={onClose}>
-        Save
-      </button>
-    </>
   );
 }

@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type DragPayload, dragCount, useDropZone } from '../../src/renderer/kit/lists/drag.ts';
-import styles from './HandsPage.module.css';
+import styles from './ControlsPage.module.css';
 
 /** A large place with smaller ones in it that scroll. */
 export function DropPlaces() {
@@ -15,7 +15,7 @@ export function DropPlaces() {
   );
 }
 
-function Place({ name, children }: { name: string; children?: React.ReactNode }) {
+function Place({ name, children }: { name: string; children?: ReactNode }) {
   const [said, say] = useState('');
   const zone = useDropZone({
     accepts: (payload: DragPayload) => payload.kind === 'service-item',

@@ -2,18 +2,18 @@ import { fileURLToPath } from 'node:url';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, onTestFinished, vi } from 'vitest';
-import { findBrowser } from '../../src/desktop/findPrograms.mjs';
+import { findBrowser } from '../src/desktop/findPrograms.mjs';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
-const outDir = here('../../.cache/hands');
+const outDir = here('../.cache/controls');
 
 let server: PreviewServer;
 let browser: Browser;
 
 beforeAll(async () => {
-  // As it ships: the figures are those of the real thing.
+  // As the studio's own code ships.
   vi.stubEnv('NODE_ENV', 'production');
-  const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
+  const common = { configFile: false, logLevel: 'warn', root: here('controls') } as const;
   await build({
     ...common,
     build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
@@ -27,11 +27,11 @@ afterAll(async () => {
   await server?.close();
 });
 
-/** The page of lists, dialogs, menus and drop places. */
-export async function openHands(): Promise<Page> {
+/** The page of all controls. */
+export async function openControls(): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, colorScheme: null, locale: 'en-GB' });
   onTestFinished(() => page.close());
-  await page.goto(server.resolvedUrls?.local[0] ?? '');
+  await page.goto(`${server.resolvedUrls?.local[0]}?theme=dark`);
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   return page;
 }

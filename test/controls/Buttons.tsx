@@ -1,14 +1,15 @@
-import { Icon } from '../../kit/look/Icon.tsx';
-import { Group, State } from './State.tsx';
-
-const SHOWN = ['normal', 'hover', 'focus', 'pressed'];
+import { useState } from 'react';
+import { Check } from '../../src/renderer/kit/fields/Check.tsx';
+import { Radios } from '../../src/renderer/kit/fields/Radios.tsx';
+import { Icon } from '../../src/renderer/kit/look/Icon.tsx';
+import { Group, State, TOUCHED } from './State.tsx';
 
 export function Buttons() {
   return (
     <Group title="Button">
-      {SHOWN.map((state) => (
-        <State key={state} name={state}>
-          <button type="button" className="button" data-show={state}>
+      {TOUCHED.map((state) => (
+        <State key={state} name={state} show={state}>
+          <button type="button" className="button">
             Import…
           </button>
         </State>
@@ -19,15 +20,14 @@ export function Buttons() {
           Importing…
         </button>
       </State>
-      <State name="disabled, with its reason">
-        <span className="tooltip">Only an Editor or above can delete songs. You are signed in as Operator.</span>
-        <button type="button" className="button" disabled>
-          Delete
+      <State name="disabled: the mouse is told why">
+        <button type="button" className="button" disabled title="Only an Editor or above can delete songs. You are signed in as Operator.">
+          Delete song
         </button>
       </State>
-      {SHOWN.map((state) => (
-        <State key={state} name={`main, ${state}`}>
-          <button type="button" className="button main" data-show={state}>
+      {TOUCHED.map((state) => (
+        <State key={state} name={`main, ${state}`} show={state}>
+          <button type="button" className="button main">
             Go live<span className="key">Space</span>
           </button>
         </State>
@@ -58,9 +58,9 @@ export function Buttons() {
 export function Toggles() {
   return (
     <Group title="Icon button and toggle">
-      {SHOWN.map((state) => (
-        <State key={state} name={state}>
-          <button type="button" className="button quiet icon-only" aria-label="Settings" data-show={state}>
+      {TOUCHED.map((state) => (
+        <State key={state} name={state} show={state}>
+          <button type="button" className="button quiet icon-only" aria-label="Settings">
             <Icon name="gear" />
           </button>
         </State>
@@ -78,16 +78,16 @@ export function Toggles() {
           </button>
         </State>
       ))}
-      <State name="on, focus">
-        <button type="button" className="button large" aria-pressed data-show="focus">
+      <State name="on, focus" show="focus">
+        <button type="button" className="button large" aria-pressed>
           <Icon name="black" />
           Black<span className="key">F2</span>
         </button>
       </State>
       {[false, true].flatMap((on) =>
-        ['normal', 'hover', 'focus'].map((state) => (
-          <State key={`${on} ${state}`} name={`switch, ${state}`}>
-            <button type="button" className="switch" role="switch" aria-checked={on} data-show={state}>
+        (['normal', 'hover', 'focus'] as const).map((state) => (
+          <State key={`${on} ${state}`} name={`switch, ${state}`} show={state}>
+            <button type="button" className="switch" role="switch" aria-checked={on}>
               Auto live: {on ? 'on' : 'off'}
             </button>
           </State>
@@ -99,54 +99,51 @@ export function Toggles() {
         </button>
       </State>
       {[false, true].flatMap((on) =>
-        ['normal', 'hover', 'focus'].map((state) => (
-          <State key={`${on} ${state}`} name={`check, ${state}`}>
-            <label className="check">
-              <input type="checkbox" defaultChecked={on} data-show={state} />
-              All versions
-            </label>
+        (['normal', 'hover', 'focus'] as const).map((state) => (
+          <State key={`${on} ${state}`} name={`check, ${state}`} show={state} on="input">
+            <Box ticked={on} />
           </State>
         )),
       )}
+      <State name="check, disabled">
+        <fieldset disabled>
+          <Box ticked={false} />
+        </fieldset>
+      </State>
     </Group>
   );
 }
 
+function Box({ ticked }: { ticked: boolean }) {
+  const [checked, tick] = useState(ticked);
+  return (
+    <Check checked={checked} onChange={tick}>
+      All versions
+    </Check>
+  );
+}
+
+const LAYOUTS = [
+  { value: 'classic', label: 'titleBar.layoutClassic', hint: 'titleBar.layoutClassicHint' },
+  { value: 'focus', label: 'titleBar.layoutFocus', hint: 'titleBar.layoutFocusHint' },
+  { value: 'contiguous', label: 'titleBar.layoutContiguous', hint: 'titleBar.layoutContiguousHint' },
+] as const;
+
 export function Choices() {
+  const [layout, choose] = useState<(typeof LAYOUTS)[number]['value']>('classic');
   return (
     <Group title="Tabs and choice of a few">
-      <State name="third has the focus, fourth the mouse">
+      <State name="third has the focus" show="focus" on="button:nth-child(3)">
         <div className="tabs" role="tablist">
           {['Songs', 'Scripture', 'Media', 'Live inputs'].map((tab, index) => (
-            <button
-              key={tab}
-              type="button"
-              role="tab"
-              aria-selected={index === 0}
-              tabIndex={index === 0 ? 0 : -1}
-              data-show={['', '', 'focus', 'hover'][index]}
-            >
+            <button key={tab} type="button" role="tab" aria-selected={index === 0} tabIndex={index === 0 ? 0 : -1}>
               {tab}
             </button>
           ))}
         </div>
       </State>
-      <State name="third has the focus">
-        <div className="choice" role="radiogroup">
-          {['Classic', 'Live focus', 'Contiguous'].map((layout, index) => (
-            // biome-ignore lint/a11y/useSemanticElements: as the title bar has them
-            <button
-              key={layout}
-              type="button"
-              role="radio"
-              aria-checked={index === 0}
-              tabIndex={index === 0 ? 0 : -1}
-              data-show={index === 2 ? 'focus' : ''}
-            >
-              {layout}
-            </button>
-          ))}
-        </div>
+      <State name="third has the focus" show="focus" on="button:nth-child(3)">
+        <Radios label="Layout" value={layout} options={LAYOUTS} onChange={choose} />
       </State>
     </Group>
   );
@@ -178,9 +175,12 @@ export function Badges() {
       <State name="on air">
         <span className="badge on-air">LIVE</span>
       </State>
-      {SHOWN.map((state) => (
-        <State key={state} name={`chip, ${state}`}>
-          <button type="button" className="chip" data-show={state}>
+      <State name="person">
+        <span className="person">MK</span>
+      </State>
+      {TOUCHED.map((state) => (
+        <State key={state} name={`chip, ${state}`} show={state}>
+          <button type="button" className="chip">
             Psalm 23
           </button>
         </State>
