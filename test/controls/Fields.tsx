@@ -3,10 +3,10 @@ import { Choice } from '../../src/renderer/kit/fields/Choice.tsx';
 import { CommitField } from '../../src/renderer/kit/fields/CommitField.tsx';
 import { Labelled } from '../../src/renderer/kit/fields/Labelled.tsx';
 import { NumberField } from '../../src/renderer/kit/fields/NumberField.tsx';
+import { SearchField } from '../../src/renderer/kit/fields/SearchField.tsx';
 import { Slider } from '../../src/renderer/kit/fields/Slider.tsx';
 import { notify } from '../../src/renderer/kit/studio.ts';
 import { LevelBar } from '../../src/renderer/live/sound/LevelBar.tsx';
-import { SearchField } from '../../src/renderer/panes/resources/SearchField.tsx';
 import { Group, State } from './State.tsx';
 
 const SHOWN = ['normal', 'hover', 'focus'] as const;

@@ -12,11 +12,11 @@ import { NotYetDialog } from '../kit/NotYet.tsx';
 import { act, notify, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
 import { formatDuration } from '../kit/times.ts';
+import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './MediaDialog.module.css';
 import { PlayFields } from './PlayFields.tsx';
-import { useLoaded } from './useLoaded.ts';
 
 interface MediaDialogProps {
   mediaId: string;

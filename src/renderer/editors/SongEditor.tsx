@@ -1,11 +1,11 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
 import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { songSlides } from '../../shared/show/songSlides.ts';
-import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ctrlOf } from '../kit/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify } from '../kit/studio.ts';
+import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import { ArrangementBar } from '../live/arrangement/ArrangementBar.tsx';

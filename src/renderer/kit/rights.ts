@@ -19,11 +19,3 @@ export function useCan(action: Action, kind: SharedKind): { ok: boolean; why?: s
 export const holderName = (holder: LockHolder): string => lockHolder(getT(), holder);
 
 export const lockText = (holder: LockHolder): string => getT()('studio.beingEdited', { who: holderName(holder) });
-
-/** Two letters for a person's mark. */
-export function initials(name: string): string {
-  const [first = '?', ...others] = name.trim().split(/\s+/).filter(Boolean);
-  const [a = '', b = ''] = first;
-  const [last = b] = others.at(-1) ?? '';
-  return (a + last).toUpperCase();
-}

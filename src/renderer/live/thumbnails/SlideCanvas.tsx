@@ -3,9 +3,9 @@ import type { Translator } from '../../../i18n/translator.ts';
 import { LAYER_IDS, type LayerState } from '../../../shared/show/layers.ts';
 import { DrawingTurns } from '../../drawing/DrawingTurns.ts';
 import { IN_THUMBNAILS, ON_SCREENS } from '../../drawing/drawWords.ts';
-import { layerWords } from '../../kit/speech/layerWords.ts';
 import { useT } from '../../kit/useT.ts';
 import { drawContent } from './drawContent.ts';
+import { layerWords } from './layerWords.ts';
 import styles from './SlideCanvas.module.css';
 import { useTick } from './useTick.ts';
 

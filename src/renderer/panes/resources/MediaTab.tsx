@@ -4,6 +4,7 @@ import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { MediaKind } from '../../../shared/library/mediaKinds.ts';
 import { Radios } from '../../kit/fields/Radios.tsx';
+import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { act, notify, open, useStudio } from '../../kit/studio.ts';
@@ -13,7 +14,6 @@ import { mediaDraft, mediaMenu } from '../media/mediaMenu.ts';
 import styles from './LibraryTab.module.css';
 import { type MediaFile, MediaTile } from './MediaTile.tsx';
 import { type Found, ResourceList } from './ResourceList.tsx';
-import { SearchField } from './SearchField.tsx';
 import { transferOf } from './transferText.ts';
 import { useFileDrop } from './useFileDrop.ts';
 

@@ -3,6 +3,7 @@ import type { Translator } from '../../../i18n/translator.ts';
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { PresentationSummary } from '../../../shared/library/presentations.ts';
 import { Check } from '../../kit/fields/Check.tsx';
+import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { useCan } from '../../kit/rights.ts';
@@ -15,7 +16,6 @@ import { BASE } from '../service/addToService.ts';
 import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
 import styles from './LibraryTab.module.css';
 import { type Found, ResourceList } from './ResourceList.tsx';
-import { SearchField } from './SearchField.tsx';
 import { useFileDrop } from './useFileDrop.ts';
 
 export function PresentationsTab() {

@@ -2,7 +2,6 @@ import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent, SyntheticEven
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import { ctrlOf, type Modifiers, spokenKeys } from '../../kit/keys.ts';
 import { beginDrag, justDropped } from '../../kit/lists/drag.ts';
-import { onRowItself } from '../../kit/lists/onRowItself.ts';
 import type { Roving } from '../../kit/lists/useRoving.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { type MenuEntry, openByKey, openMenu } from '../../kit/menus/menu.ts';
@@ -11,6 +10,7 @@ import { act, actOk, sendLive } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';
 import { actionsName } from '../rowWords.ts';
 import { addAllToService, addToService } from '../service/addToService.ts';
+import { onRowItself } from './onRowItself.ts';
 
 /** Something of the library, as a list shows it. */
 export interface Resource {

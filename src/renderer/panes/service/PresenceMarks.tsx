@@ -1,7 +1,7 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { PresenceEntry } from '../../../shared/cloud/teamwork.ts';
-import { initials } from '../../kit/rights.ts';
 import { useStudio } from '../../kit/studio.ts';
+import { initials } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './PresenceMarks.module.css';
 

@@ -1,8 +1,8 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
-import { initials } from '../../kit/rights.ts';
 import { useStudio } from '../../kit/studio.ts';
+import { initials } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import { runCommand } from '../runCommand.ts';
 import styles from './TeamButton.module.css';

@@ -1,4 +1,4 @@
-import { Icon } from '../../kit/look/Icon.tsx';
+import { Icon } from '../look/Icon.tsx';
 import styles from './SearchField.module.css';
 
 interface SearchFieldProps {

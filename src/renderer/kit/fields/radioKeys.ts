@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react';
-import { rovingIndex } from './rovingIndex.ts';
+import { rovingIndex } from '../lists/rovingIndex.ts';
 
 /** For the element around a few radios: arrow keys choose, and the focus goes along. */
 export function radioKeys<Value>(

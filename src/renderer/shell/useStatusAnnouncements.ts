@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { useStudio } from '../studio.ts';
-import { getT } from '../useT.ts';
-import { announce } from './announce.ts';
+import { announce } from '../kit/speech/announce.ts';
+import { useStudio } from '../kit/studio.ts';
+import { getT } from '../kit/useT.ts';
 import { liveNews, logoNews } from './spokenStatus.ts';
 
 /** Tells who works with a screen reader what people see, whoever changed it. What was live at the start is no news. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { useModalLayer } from '../kit/modals/modalLayers.ts';
-import { act } from '../kit/studio.ts';
+import { useModalLayer } from './modals/modalLayers.ts';
+import { act } from './studio.ts';
 
 /** What a dialog begins with, read once: later changes of the library do not reach into what is being edited. `onGone` when it is not there. */
 export function useLoaded<Loaded>(load: () => Promise<Loaded | undefined>, onGone: () => void): Loaded | null {

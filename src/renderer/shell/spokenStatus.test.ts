@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { appTranslator } from '../../../i18n/appTranslator.ts';
-import type { ResolvedItem, ResolvedSlide, ShowPosition } from '../../../shared/show/showState.ts';
+import { appTranslator } from '../../i18n/appTranslator.ts';
+import type { ResolvedItem, ResolvedSlide, ShowPosition } from '../../shared/show/showState.ts';
 import { liveNews, logoNews } from './spokenStatus.ts';
 
 const t = appTranslator('en');

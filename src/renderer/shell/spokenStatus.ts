@@ -1,7 +1,7 @@
-import type { Translator } from '../../../i18n/translator.ts';
-import type { LayerContent } from '../../../shared/show/layers.ts';
-import type { ShowPosition } from '../../../shared/show/showState.ts';
-import { excerpt } from './describe.ts';
+import type { Translator } from '../../i18n/translator.ts';
+import type { LayerContent } from '../../shared/show/layers.ts';
+import type { ShowPosition } from '../../shared/show/showState.ts';
+import { excerpt } from '../kit/speech/describe.ts';
 
 /** What is live now, in words; null when it is the same slide as before, however it may have been edited. */
 export function liveNews(before: ShowPosition | null, now: ShowPosition | null, t: Translator): string | null {

@@ -1,5 +1,5 @@
 import { LAYER_IDS, type LayerContent, type LayerState } from '../../../shared/show/layers.ts';
-import { readingOrder } from './readingOrder.ts';
+import { readingOrder } from '../../kit/speech/readingOrder.ts';
 
 /** In pixels of the slide. */
 const ROW_TOLERANCE = 40;
