@@ -1,5 +1,5 @@
 import type { CallGateNeeds } from '../cloud/CallGate.ts';
-import { operatorAnswers, undeclaredAnswers } from './listeners.ts';
+import { operatorAnswers, undeclaredAnswers } from './answers.ts';
 import type { Parts } from './parts.ts';
 import { serviceId } from './services.ts';
 

@@ -61,16 +61,16 @@ export interface Parts {
   /** What must finish before the program ends joins it when it begins. */
   ending: Ending;
   language: Language;
-  showFeed: ShowFeed;
   studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;
+  /** Each grows when its list has changed: the studio then asks for it again. */
+  revisions: LibraryState['revisions'];
   /** After every change that the studio shows, with its name. Records of the library name themselves when they are written. */
   publish: OncePerTurn<Change>;
   /** The same for Preview and Live. */
   publishShow: OncePerTurn;
-  /** Each grows when its list has changed: the studio then asks for it again. */
-  revisions: LibraryState['revisions'];
+  showFeed: ShowFeed;
   db: Database;
   mediaTrash: MediaTrash;
   settings: SettingsRepo;

@@ -28,14 +28,14 @@ test.each([
 });
 
 test('the environment wins over the file, keys stay out of it, and no value is logged', () => {
-  writeFileSync(file, 'NAME=ours\nURL=http://x\nOFF=1\nEMPTY=\nA_KEY=secret\nB_KEY=secret');
+  writeFileSync(file, 'NAME=ours\nURL=http://x\nOFF=1\nEMPTY=\na_key=secret\nB_KEY=secret');
   const surroundings = { environment: { URL: 'http://own', OFF: '', B_KEY: 'own' }, fileKeys: {} };
   loadEnv(file, surroundings, log);
   expect(surroundings).toEqual({
     environment: { NAME: 'ours', URL: 'http://own', OFF: '', B_KEY: 'own' },
     fileKeys: { A_KEY: 'secret' },
   });
-  expect(lines).toEqual([`info Settings read from ${file}: NAME, URL, OFF, A_KEY, B_KEY`]);
+  expect(lines).toEqual([`info Settings read from ${file}: NAME, URL, OFF, a_key, B_KEY`]);
 });
 
 test('of two files the first wins', () => {

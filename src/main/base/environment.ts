@@ -27,7 +27,7 @@ export function loadEnv(file: string, { environment, fileKeys }: Surroundings, l
   const given = [...parseEnv(text)].filter(([, value]) => value !== '');
   for (const [name, value] of given) {
     if (environment[name] !== undefined) continue;
-    if (holdsKey(name)) fileKeys[name] ??= value;
+    if (holdsKey(name)) fileKeys[name.toUpperCase()] ??= value;
     else environment[name] = value;
   }
   // Names only: the values are keys of outside services.

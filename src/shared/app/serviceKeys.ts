@@ -5,8 +5,8 @@ export type ServiceKey = (typeof SERVICE_KEYS)[number];
 /** `env`: set in the environment or its file, where alone it can be changed. */
 export type KeyStatus = 'env' | 'saved' | 'none';
 
-/** Whether an environment variable holds a key of an outside service, which only the part that needs it may have. */
-export const holdsKey = (variable: string): boolean => variable.endsWith('_KEY');
+/** Whether an environment variable holds a key of an outside service, which only the part that needs it may have. Windows knows no case. */
+export const holdsKey = (variable: string): boolean => variable.toUpperCase().endsWith('_KEY');
 
 export function cleanServiceKey(value: unknown): ServiceKey {
   const id = SERVICE_KEYS.find((known) => known === value);
