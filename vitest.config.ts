@@ -1,22 +1,31 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
+
+/** The whole program, with browsers. */
+const program = {
+  pool: 'forks',
+  testTimeout: 60_000,
+  hookTimeout: 60_000,
+  // Far more than a user would wait, and enough on a busy computer.
+  expect: { poll: { timeout: 10_000 } },
+} as const;
 
 export default defineConfig({
   test: {
     projects: [
       { test: { name: 'parts', include: ['src/**/*.test.{ts,tsx}'], pool: 'threads', isolate: false } },
-      // Browsers and displays: one file at a time, each with processes of its own.
       {
         test: {
-          name: 'program',
-          include: ['test/**/*.test.ts'],
-          pool: 'forks',
-          fileParallelism: false,
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          // Far more than a user would wait, and enough on a busy computer.
-          expect: { poll: { timeout: 10_000 } },
+          ...program,
+          name: 'studio',
+          include: ['test/*.test.ts'],
+          // A test keeps about three cores busy.
+          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 3)),
+          sequence: { groupOrder: 1 },
         },
       },
+      // Those that have displays, or measure time.
+      { test: { ...program, name: 'alone', include: ['test/alone/*.test.ts'], maxWorkers: 1, sequence: { groupOrder: 2 } } },
     ],
   },
 });

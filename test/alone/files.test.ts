@@ -1,15 +1,15 @@
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { Orv } from '../src/bridge/orv.ts';
-import { pageAddress } from '../src/bridge/pageAddress.ts';
-import { chooseFiles } from './chooseFiles.ts';
-import { openBooth } from './openBooth.ts';
+import type { Orv } from '../../src/bridge/orv.ts';
+import { pageAddress } from '../../src/bridge/pageAddress.ts';
+import { chooseFiles } from '../chooseFiles.ts';
+import { openBooth } from '../openBooth.ts';
 
 declare const orv: Orv;
 
-const film = fileURLToPath(new URL('fixtures/redThenBlue.webm', import.meta.url));
-const bell = fileURLToPath(new URL('fixtures/bell.ogg', import.meta.url));
+const film = fileURLToPath(new URL('../fixtures/redThenBlue.webm', import.meta.url));
+const bell = fileURLToPath(new URL('../fixtures/bell.ogg', import.meta.url));
 
 test('a film that the operator chose or dropped comes from the disk into the library, plays in the studio and is measured', async () => {
   const { studio } = await openBooth({ displays: 1 });

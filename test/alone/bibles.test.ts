@@ -3,9 +3,9 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { brotliDecompressSync } from 'node:zlib';
 import { expect, test } from 'vitest';
-import { startProgram, studioPage } from './startProgram.ts';
+import { startProgram, studioPage } from '../startProgram.ts';
 
-const KJV = fileURLToPath(new URL('../resources/bibles/1-KJV.json.br', import.meta.url));
+const KJV = fileURLToPath(new URL('../../resources/bibles/1-KJV.json.br', import.meta.url));
 
 /** The longest time in which the main loop did nothing else, in ms. */
 function watchLoop() {

@@ -1,8 +1,8 @@
 import { chromium } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { findBrowser } from '../../src/desktop/findPrograms.mjs';
-import { GROUND } from './judge.ts';
-import { openDisplays } from './openDisplays.ts';
+import { GROUND } from '../rig/judge.ts';
+import { openDisplays } from '../rig/openDisplays.ts';
 
 const DARK = '#102030';
 

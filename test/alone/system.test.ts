@@ -3,10 +3,10 @@ import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { Orv } from '../src/bridge/orv.ts';
-import { openBooth } from './openBooth.ts';
-import { openKeyServices } from './openKeyServices.ts';
-import { chooseInMenu, clickInShell } from './shellControls.ts';
+import type { Orv } from '../../src/bridge/orv.ts';
+import { openBooth } from '../openBooth.ts';
+import { openKeyServices } from '../openKeyServices.ts';
+import { chooseInMenu, clickInShell } from '../shellControls.ts';
 
 declare const orv: Orv;
 

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { expect, test } from 'vitest';
-import { openBooth } from './openBooth.ts';
-import { GROUND } from './rig/judge.ts';
+import { openBooth } from '../openBooth.ts';
+import { GROUND } from '../rig/judge.ts';
 
 test('a typed line stands on the second display, and a second start only brings the studio to the front', async () => {
   const booth = await openBooth({ displays: 2 });

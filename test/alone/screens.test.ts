@@ -1,8 +1,8 @@
 import { once } from 'node:events';
 import type { Frame, Page } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { Orv } from '../src/bridge/orv.ts';
-import { openBooth } from './openBooth.ts';
+import type { Orv } from '../../src/bridge/orv.ts';
+import { openBooth } from '../openBooth.ts';
 
 declare const orv: Orv;
 

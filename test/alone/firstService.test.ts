@@ -1,11 +1,11 @@
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { chooseFiles } from './chooseFiles.ts';
-import { openBooth } from './openBooth.ts';
-import { chooseInMenu } from './shellControls.ts';
+import { chooseFiles } from '../chooseFiles.ts';
+import { openBooth } from '../openBooth.ts';
+import { chooseInMenu } from '../shellControls.ts';
 
-const fixture = (name: string) => fileURLToPath(new URL(`fixtures/${name}`, import.meta.url));
+const fixture = (name: string) => fileURLToPath(new URL(`../fixtures/${name}`, import.meta.url));
 
 const LYRICS = `Verse 1
 Come, Thou fount of every blessing

@@ -4,13 +4,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { claimFolder } from '../src/desktop/claimFolder.ts';
-import type { Desktop, OutputWindow } from '../src/desktop/desktop.ts';
-import { startDesktop } from '../src/desktop/startDesktop.ts';
-import { freePort, joinBrowser } from './joinBrowser.ts';
-import { BARE_WINDOW } from './rig/judge.ts';
-import { openDisplays } from './rig/openDisplays.ts';
-import { watchFrames } from './rig/watchFrames.ts';
+import { claimFolder } from '../../src/desktop/claimFolder.ts';
+import type { Desktop, OutputWindow } from '../../src/desktop/desktop.ts';
+import { startDesktop } from '../../src/desktop/startDesktop.ts';
+import { freePort, joinBrowser } from '../joinBrowser.ts';
+import { BARE_WINDOW } from '../rig/judge.ts';
+import { openDisplays } from '../rig/openDisplays.ts';
+import { watchFrames } from '../rig/watchFrames.ts';
 
 const STUDIO = '#102a10';
 const FIRST = '#203050';
@@ -146,7 +146,7 @@ async function openShell(display: string): Promise<Desktop> {
 
   const claim = await claimFolder(folder);
   if (!claim) throw new Error('The folder is taken');
-  const built = fileURLToPath(new URL('../dist/shell', import.meta.url));
+  const built = fileURLToPath(new URL('../../dist/shell', import.meta.url));
   let ended = () => {};
   const end = new Promise<void>((resolve) => {
     ended = resolve;
