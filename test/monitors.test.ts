@@ -244,6 +244,8 @@ test('the music before a service goes on with the next song when one cannot be p
   const { page, folder } = await openSunday('notices');
   const broken = join(folder, 'broken.mp3');
   writeFileSync(broken, 'no sound');
+  // As the program's: music fades at the end of its countdown.
+  await page.clock.setFixedTime(0);
   await page.evaluate(async (path) => {
     await orv.media.import([path]);
     const music = [(await orv.media.list('broken'))[0]?.id ?? '', 'bell'];
