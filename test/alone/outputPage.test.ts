@@ -77,9 +77,8 @@ test('a page that loads again goes on in the middle of the video, over the pictu
   screen.push({ background: video('dawn-webm') });
   await new Promise((resolve) => setTimeout(resolve, 3000));
   const heldAt = Date.now();
-  const picture = await screen.window.capture();
-  if (picture) screen.window.hold(picture);
-  await new Promise((resolve) => setTimeout(resolve, 300));
+  // A capture that takes too long is given up.
+  await screen.window.hold(await vi.waitUntil(() => screen.window.capture(), { timeout: 10_000 }));
   await display.brightnesses();
 
   const loadedAt = Date.now();

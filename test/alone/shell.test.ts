@@ -186,7 +186,7 @@ async function openOutput(desktop: Desktop, display: number, colour: string) {
 
 async function hold(window: OutputWindow): Promise<void> {
   // A capture that takes too long is given up.
-  window.hold(await vi.waitUntil(() => window.capture(), { timeout: 10_000 }));
+  await window.hold(await vi.waitUntil(() => window.capture(), { timeout: 10_000 }));
 }
 
 /** What an event tells the next time that it happens. */
