@@ -2,10 +2,19 @@ import { type Browser, chromium } from 'playwright-core';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import type { PageServer } from '../src/desktop/PageServer.ts';
 
+const LEFT_OUT = [
+  // Lists under the address bar, which nobody sees here: each window would load two pages for them before ours.
+  ...['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup'],
+  // What the tool leaves out by itself: the browser obeys only the last of two such switches.
+  ...['AvoidUnnecessaryBeforeUnloadCheckSync', 'DestroyProfileOnBrowserClose', 'HttpsUpgrades', 'HttpsFirstBalancedModeAutoEnable'],
+  ...['LensOverlay', 'MediaRouter', 'PaintHolding', 'ThirdPartyStoragePartitioning', 'AvoidCorsURLLoaderRestartOnRedirect'],
+  ...['OptimizationHints', 'NetworkTimeServiceQuerying', 'AimEnabled', 'PreconnectToSearch'],
+];
+
 /** A browser that shows nothing, and finds the server's pages under their names. */
 export const launchBrowser = ({ port }: PageServer): Promise<Browser> =>
   chromium.launch({
     executablePath: findBrowser() ?? 'chromium',
     chromiumSandbox: process.getuid?.() !== 0,
-    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port}`],
+    args: [`--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port}`, `--disable-features=${LEFT_OUT}`],
   });

@@ -197,6 +197,8 @@ test('the music before a service goes on with the next song when one cannot be p
   const { page, folder } = await openSunday('notices');
   const broken = join(folder, 'broken.mp3');
   writeFileSync(broken, 'no sound');
+  // The show lives in 1970: by the page's own clock its countdown is over, and the music with it.
+  await page.clock.setFixedTime(0);
   await page.evaluate(async (path) => {
     await orv.media.import([path]);
     const music = [(await orv.media.list('broken'))[0]?.id ?? '', 'bell'];

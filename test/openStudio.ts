@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, onTestFinished } from 'vitest';
@@ -30,7 +31,7 @@ interface Studio {
 /** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. `folder` has its library. */
 export async function openStudio(folder?: string): Promise<Studio> {
   stage ??= setStage();
-  const [{ browser, server }, { desktop }] = await Promise.all([stage, startProgram(undefined, folder)]);
+  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
 
@@ -44,7 +45,10 @@ export async function openStudio(folder?: string): Promise<Studio> {
 
   const page = await open(desktop.studio.page);
   onTestFinished(async ({ task }) => {
-    if (task.result?.state === 'fail') await page.screenshot({ path: built(`../.cache/pictures/${task.name}.png`) });
+    if (task.result?.state === 'fail') {
+      console.log(readFileSync(log.file, 'utf8'));
+      await page.screenshot({ path: built(`../.cache/pictures/${task.name}.png`) });
+    }
     await context.close();
   });
   return {

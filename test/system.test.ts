@@ -33,8 +33,9 @@ test('a restart comes back with the library and the keys as they were, however o
   await booth.studio.evaluate(async () => {
     await orv.services.create('Easter');
     await orv.keys.set('anthropic', 'a-key-that-is-known');
-    await orv.app.restart();
   });
+  // The answer may come too late for the page.
+  booth.studio.evaluate(() => orv.app.restart()).catch(() => {});
   const starts = [booth.start(), booth.start()].map((start) => once(start, 'exit'));
   await booth.ended;
 

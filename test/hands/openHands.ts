@@ -1,37 +1,36 @@
 import { fileURLToPath } from 'node:url';
-import { type Browser, chromium, type Page } from 'playwright-core';
-import { build, type PreviewServer, preview } from 'vite';
+import type { Browser, Page } from 'playwright-core';
+import { build } from 'vite';
 import { afterAll, beforeAll, onTestFinished, vi } from 'vitest';
-import { findBrowser } from '../../src/desktop/findPrograms.mjs';
+import { PageServer } from '../../src/desktop/PageServer.ts';
+import { launchBrowser } from '../launchBrowser.ts';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
-const outDir = here('../../.cache/hands');
+const built = here('../../.cache/hands');
 
-let server: PreviewServer;
+let server: PageServer;
 let browser: Browser;
 
 beforeAll(async () => {
   // As it ships: the figures are those of the real thing.
   vi.stubEnv('NODE_ENV', 'production');
-  const common = { configFile: false, logLevel: 'warn', root: here('.') } as const;
-  await build({
-    ...common,
-    build: { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY },
-  });
-  server = await preview({ ...common, build: { outDir }, preview: { host: '127.0.0.1', port: 0 } });
-  browser = await chromium.launch({ executablePath: findBrowser() ?? 'chromium', chromiumSandbox: process.getuid?.() !== 0 });
+  const ways = { outDir: built, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY };
+  await build({ configFile: false, logLevel: 'warn', root: here('.'), base: './', build: ways });
+  server = new PageServer({ pages: built, shell: built });
+  await server.listen();
+  browser = await launchBrowser(server);
 });
 
 afterAll(async () => {
   await browser?.close();
-  await server?.close();
+  server?.close();
 });
 
 /** The page of lists, dialogs, menus and drop places. */
 export async function openHands(): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 1100, height: 700 }, colorScheme: null, locale: 'en-GB' });
   onTestFinished(() => page.close());
-  await page.goto(server.resolvedUrls?.local[0] ?? '');
+  await page.goto(server.address('studio', { file: 'index.html', query: {} }));
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   return page;
 }

@@ -3,6 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { findBrowser } from '../../src/desktop/findPrograms.mjs';
 import { GROUND } from './judge.ts';
 import { openDisplays } from './openDisplays.ts';
+import { LONGEST_GAP_MS } from './watchFrames.ts';
 
 const DARK = '#102030';
 
@@ -15,11 +16,13 @@ test('a white flash and a bare ground are found on a display, a calm page is not
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 500)));
   expect(await watch.wrongFrames({ allowed: [DARK] })).toEqual([]);
 
-  await page.evaluate(async () => {
+  await page.evaluate(async (ms) => {
     document.body.style.background = 'white';
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    // A busy browser draws late.
+    for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+    await new Promise((resolve) => setTimeout(resolve, ms));
     document.body.style.background = '';
-  });
+  }, LONGEST_GAP_MS);
   await watch.shown(DARK);
   expect(await watch.wrongFrames()).toContainEqual(expect.objectContaining({ white: 1 }));
 

@@ -9,7 +9,7 @@ import { type Area, HEIGHT, readFrames, WIDTH } from './readFrames.ts';
 const run = promisify(execFile);
 
 /** Between two frames that were read. A flash could hide in a longer gap. */
-const LONGEST_GAP_MS = 100;
+export const LONGEST_GAP_MS = 100;
 const STILL_MS = 500;
 const PICTURES = '.cache/pictures';
 
