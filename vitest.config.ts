@@ -1,7 +1,7 @@
 import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
-/** Each file has a process of its own, and most have a browser. */
+/** The whole program, with browsers. */
 const program = {
   pool: 'forks',
   testTimeout: 60_000,
@@ -10,13 +10,6 @@ const program = {
   expect: { poll: { timeout: 10_000 } },
 } as const;
 
-/** What opens displays or measures time. */
-const alone = [
-  ...['bibles', 'booth', 'files', 'firstService', 'outputPage', 'screens', 'shell', 'system'].map((name) => `test/${name}.test.ts`),
-  'test/rig/*.test.ts',
-];
-
-// One lane after the other.
 export default defineConfig({
   test: {
     projects: [
@@ -24,15 +17,15 @@ export default defineConfig({
       {
         test: {
           ...program,
-          name: 'together',
-          include: ['test/**/*.test.ts'],
-          exclude: alone,
-          // More of them only take the processor from each other.
-          maxWorkers: Math.ceil(availableParallelism() / 3),
+          name: 'studio',
+          include: ['test/*.test.ts'],
+          // A test keeps about three cores busy.
+          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 3)),
           sequence: { groupOrder: 1 },
         },
       },
-      { test: { ...program, name: 'alone', include: alone, maxWorkers: 1, sequence: { groupOrder: 2 } } },
+      // Those that have displays, or measure time.
+      { test: { ...program, name: 'alone', include: ['test/alone/*.test.ts'], maxWorkers: 1, sequence: { groupOrder: 2 } } },
     ],
   },
 });

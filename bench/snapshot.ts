@@ -2,7 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { snapshot } from '../src/main/app/snapshot.ts';
+import type { Change } from '../src/main/app/changes.ts';
+import { pushState, snapshot } from '../src/main/app/snapshot.ts';
 import { start } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
 import { reuse } from '../src/renderer/kit/reuse.ts';
@@ -15,13 +16,15 @@ import { compare } from './compare.ts';
 const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
 const clock = new TestClock();
 const display = { id: 1, label: 'Booth', bounds: { x: 0, y: 0, width: 1920, height: 1080 }, scaleFactor: 1, primary: true };
+const desktop = new TestDesktop([display]);
 const parts = start({
-  desktop: new TestDesktop([display]),
+  desktop,
   clock,
   log: new Log({ folder, clock, console: { info() {}, error() {} } }),
   folder,
   application: fileURLToPath(new URL('..', import.meta.url)),
   environment: {},
+  fileKeys: {},
   startedAt: 0,
   version: '1.0.0',
   packaged: true,
@@ -34,7 +37,7 @@ const sections = Array.from({ length: 6 }, (_, verse) => ({ label: `Verse ${vers
 const passage = { start: { book: 'JHN', chapter: 3, verse: 16 }, end: { book: 'JHN', chapter: 3, verse: 18 } };
 for (let n = 0; n < 60; n++) parts.themes.put({ id: `theme-${n}`, name: `Theme ${n}`, isDefault: n === 0, def: DEFAULT_THEME_DEF });
 for (let n = 0; n < 100; n++) parts.services.put({ id: `service-${n}`, title: `Service ${n}`, scheduledFor: null });
-const items = Array.from({ length: 200 }, (_, place) => {
+const items = Array.from({ length: 300 }, (_, place) => {
   const id = `item-${place}`;
   // As services are: songs most of all, and readings.
   if (place % 4 === 3) return { ...cleanItem({ type: 'scripture', translation: 'KJV', passage }), id };
@@ -44,7 +47,7 @@ const items = Array.from({ length: 200 }, (_, place) => {
 parts.services.setItems('service-0', items);
 parts.settings.set('show.serviceId', 'service-0');
 
-// 200 items, 100 services and 60 themes are to take less than 10 ms: more than 100 a second.
+// 300 items, 100 services and 60 themes are to take less than 10 ms: more than 100 a second.
 const built = snapshot(parts);
 compare(
   'build the state of the studio',
@@ -57,6 +60,18 @@ compare(
   () => reuse(built, structuredClone(built)),
   () => structuredClone(built),
 );
-parts.quitting = true;
+
+// A report of one output is to cost a tenth of a push of everything, from the program's parts into the studio's store.
+let inStudio = built;
+desktop.studio.page.send = (_channel, changes) => {
+  inStudio = reuse(inStudio, { ...inStudio, ...structuredClone(Object(changes)) });
+};
+const push = (change: Change) => () => {
+  pushState(parts, new Set([change]));
+  return inStudio;
+};
+compare('push a frame rate, not everything', push('outputStatus'), push('language'));
+
+parts.studio = null;
 parts.db.close();
 rmSync(folder, { recursive: true });

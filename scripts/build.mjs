@@ -73,8 +73,7 @@ process.env.NODE_ENV = watch ? 'development' : 'production';
 await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([
-  // The page of all controls is for those who work on them.
-  pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', 'outputs/stage.html', ...(watch ? ['parts.html'] : [])]),
+  pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', 'outputs/stage.html']),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
   script('src/desktop/pages/start.ts', 'start.js'),
   script('src/bridge/page.ts', 'bridge.js'),

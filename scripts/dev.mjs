@@ -1,7 +1,7 @@
 // `npm run dev`: builds at every change and starts the program anew. Ends with the program.
 import { fork, spawn } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
-import { preview } from 'vite';
+import { createServer } from 'vite';
 import { takeDisplay } from './takeDisplay.mjs';
 
 const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`, import.meta.url));
@@ -41,10 +41,15 @@ function start() {
 
 /** Every control in every state, in a browser of your choice. */
 async function showControls() {
-  const server = await preview({
+  const server = await createServer({
     configFile: false,
-    build: { outDir: here('dist/renderer') },
-    preview: { host: '127.0.0.1' },
+    logLevel: 'warn',
+    // All that the page is made of is watched.
+    root: here(''),
+    cacheDir: here('.cache/vite'),
+    optimizeDeps: { entries: ['test/controls/index.html'] },
+    server: { host: '127.0.0.1' },
   });
-  console.log(`Controls: ${server.resolvedUrls?.local[0]}parts.html`);
+  await server.listen();
+  console.log(`Controls: ${server.resolvedUrls?.local[0]}test/controls/`);
 }

@@ -31,7 +31,8 @@ export class TestPage implements Page {
   readonly address: string;
   #alive = true;
   #closed = false;
-  #loaded = false;
+  /** Nothing reaches it before its own first word. */
+  #speaks = false;
   /** Its listeners, by channel. A reload begins another. */
   #document = new Events<Record<string, unknown[]>>();
   /** What reaches the page while it hangs. */
@@ -50,7 +51,7 @@ export class TestPage implements Page {
   send(channel: string, ...values: unknown[]): void {
     const sent = structuredClone(values);
     const document = this.#document;
-    if (this.#alive && this.#loaded) this.#deliver(document, () => document.emit(channel, ...sent));
+    if (this.#alive && this.#speaks) this.#deliver(document, () => document.emit(channel, ...sent));
   }
 
   /** Also after its process has ended. */
@@ -94,7 +95,6 @@ export class TestPage implements Page {
     on: (channel, listener): Off => this.#document.on(channel, listener),
     load: () =>
       this.#tell(() => {
-        this.#loaded = true;
         this.#needs.onLoaded();
         this.#events.emit('loaded');
       }),
@@ -121,7 +121,7 @@ export class TestPage implements Page {
 
   #forget(): void {
     this.#document = new Events();
-    this.#loaded = false;
+    this.#speaks = false;
     this.#waiting = null;
   }
 
@@ -129,7 +129,9 @@ export class TestPage implements Page {
   #tell(happen: () => void): void {
     const document = this.#document;
     later(() => {
-      if (this.#alive && document === this.#document) happen();
+      if (!this.#alive || document !== this.#document) return;
+      this.#speaks = true;
+      happen();
     });
   }
 

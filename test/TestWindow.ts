@@ -77,7 +77,7 @@ export class TestWindow implements StudioWindow, OutputWindow {
     return new Promise((resolve) => later(() => resolve(this.#alive ? { width, height, jpeg } : null)));
   }
 
-  hold(picture: Picture): boolean {
+  async hold(picture: Picture): Promise<boolean> {
     if (this.held?.jpeg[0] === picture.jpeg[0]) return false;
     this.held = picture;
     return true;

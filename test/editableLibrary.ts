@@ -11,6 +11,7 @@ import { SettingsRepo } from '../src/main/library/records/SettingsRepo.ts';
 import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
 import { StageLayoutsRepo } from '../src/main/library/records/StageLayoutsRepo.ts';
 import { ThemesRepo } from '../src/main/library/records/ThemesRepo.ts';
+import { watchWrites } from '../src/main/library/watchWrites.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { DEFAULT_MEDIA_SETTINGS } from '../src/shared/library/media.ts';
@@ -120,12 +121,14 @@ export function editableLibrary() {
     };
   };
 
+  const written = new Set<string>();
+  watchWrites(db, (records) => written.add(records));
   const steps = { done: 0 };
   const history = new History({ db, onChange: () => steps.done++ });
   const displays = [display(1, 'Booth', true), display(2, 'Projector', false)];
   const openService = (id: string | null) => settings.set('show.serviceId', id ?? services.list()[0]?.id ?? null);
   const library = libraryEdits({ ...repos, history, displays: () => displays, openService });
-  return { ...repos, contents, steps, history, displays, library };
+  return { ...repos, contents, written, steps, history, displays, library };
 }
 
 export type EditableLibrary = ReturnType<typeof editableLibrary>;

@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
+import { cleanItem } from '../src/shared/library/cleanItem.ts';
+import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 
 /** The studio with the sample church's Sunday, and one of its items in Preview. */
@@ -15,6 +17,23 @@ async function openSunday(itemId: string) {
 const preview = (page: Page, serviceItemId: string) => page.evaluate((id) => orv.show.preview({ serviceItemId: id }), serviceItemId);
 const monitor = (page: Page, name: 'Preview slide' | 'Live output') => page.getByRole('img', { name });
 const slides = (page: Page, name: 'Preview slides' | 'Live slides') => page.getByRole('listbox', { name });
+
+/** How much a monitor and a screen differ where they differ most, from 0 to 255. Both are blurred: only words in another place count. */
+async function difference(page: Page, name: 'Preview slide' | 'Live output', screen: Page): Promise<number> {
+  const shown = (await screen.screenshot()).toString('base64');
+  return monitor(page, name).evaluate(async (canvas: HTMLCanvasElement, png) => {
+    const picture = new Image();
+    picture.src = `data:image/png;base64,${png}`;
+    await picture.decode();
+    const [drawn = [], wanted = []] = [canvas, picture].map((source) => {
+      const pen = new OffscreenCanvas(480, 270).getContext('2d');
+      if (pen) pen.filter = 'blur(4px)';
+      pen?.drawImage(source, 0, 0, 480, 270);
+      return [...(pen?.getImageData(0, 0, 480, 270).data ?? [])];
+    });
+    return drawn.reduce((most, value, at) => Math.max(most, Math.abs(value - (wanted[at] ?? 0))), 0);
+  }, shown);
+}
 
 test('a song goes live by a double click on a slide, and the arrow keys of its grid change the screens at once', async () => {
   const { page } = await openSunday('grace');
@@ -37,6 +56,34 @@ test('a song goes live by a double click on a slide, and the arrow keys of its g
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('ArrowRight');
   await monitor(page, 'Live output').and(page.getByLabel('Lunch after the service')).waitFor();
+});
+
+test('Preview and Live break their lines where the screen does', async () => {
+  const { page, openOutput } = await openChurchStudio(({ songs }) => {
+    // If its figures were as wide as those in the studio's lists, the last word would have no room in its line.
+    const text = 'In 1611 and in 2011 I will sing\n1 Lord, 1 faith, 1 hope in 1 body, 11 times';
+    songs.put({ ...cleanSong({ title: 'One', sections: [{ label: 'Chorus', text }] }), id: 'one' });
+  });
+  const screen = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  await screen.setViewportSize({ width: 960, height: 540 });
+
+  const verse = { book: 'ACT', chapter: 8, verse: 36 };
+  const drafts = [
+    { type: 'song', refId: 'one' },
+    { type: 'scripture', translation: 'KJV', secondTranslation: 'RV1909', passage: { start: verse, end: verse }, themeId: 'usual' },
+    { type: 'countdown', countdown: { label: 'The second service of this morning begins in', fullscreen: false } },
+  ].map(cleanItem);
+  for (const draft of drafts) {
+    await page.evaluate(async (item) => {
+      await orv.show.clear();
+      await orv.show.preview({ draft: item });
+      await orv.show.goLive();
+      await orv.show.preview({ draft: item });
+    }, draft);
+    // A line that breaks elsewhere makes it 100.
+    await expect.poll(() => difference(page, 'Preview slide', screen)).toBeLessThan(25);
+    await expect.poll(() => difference(page, 'Live output', screen)).toBeLessThan(25);
+  }
 });
 
 test('a live video stands in the monitor where the operator pauses or moves it; one in Preview repeats the part that will be shown', async () => {
@@ -197,7 +244,7 @@ test('the music before a service goes on with the next song when one cannot be p
   const { page, folder } = await openSunday('notices');
   const broken = join(folder, 'broken.mp3');
   writeFileSync(broken, 'no sound');
-  // The show lives in 1970: by the page's own clock its countdown is over, and the music with it.
+  // As the program's: music fades at the end of its countdown.
   await page.clock.setFixedTime(0);
   await page.evaluate(async (path) => {
     await orv.media.import([path]);

@@ -241,7 +241,10 @@ test('an item that somebody else changes can be looked at; a lock that comes too
   const { page, desktop, row } = await openService([notice('Lunch')]);
   const calls: unknown[] = [];
   let answer = (_lock: object) => {};
-  desktop.onCall(IPC.call, (_page, method) => {
+  // What the studio asks when it opens may still be on its way.
+  const program = desktop.answering(IPC.call);
+  desktop.onCall(IPC.call, (from, method, ...args) => {
+    if (!String(method).startsWith('cloud.')) return program(from, method, ...args);
     calls.push(method);
     if (method === 'cloud.lock') return new Promise((resolve) => (answer = resolve));
   });

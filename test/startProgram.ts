@@ -10,6 +10,7 @@ import { createOrv } from '../src/bridge/orv.ts';
 import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
 import type { Display } from '../src/desktop/desktop.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
+import { loadEnv } from '../src/main/base/environment.ts';
 import { Log } from '../src/main/base/log.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
@@ -41,7 +42,9 @@ export async function startProgram(
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
-  const process = { application: APPLICATION, environment, startedAt: 0, version: '1.0.0', packaged: true, gpu };
+  const surroundings = { environment, fileKeys: {} };
+  loadEnv(join(folder, '.env'), surroundings, log);
+  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
   await startOrSayWhy({ desktop, clock, log, folder, ...process });
   const quit = () => {
     desktop.quit();

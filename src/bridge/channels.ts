@@ -1,10 +1,10 @@
-import type { MenuCommand } from '../shared/app/menuCommands.ts';
+import type { Command } from '../shared/app/commands.ts';
 import type { CaptionLine } from '../shared/listening/captions.ts';
 import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
 import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
 import type { ShowState } from '../shared/show/showState.ts';
-import type { StateSnapshot } from './state.ts';
+import type { StateChanges, StateSnapshot } from './state.ts';
 
 /** The channels between the main process and its pages, the same on both sides. */
 export const IPC = {
@@ -60,9 +60,10 @@ export interface Messages {
 
 /** The main process tells a page. */
 export interface Pushes {
-  [IPC.state](state: StateSnapshot): void;
+  /** Once a turn of the loop, with all that it changed. */
+  [IPC.state](changes: StateChanges): void;
   [IPC.show](show: ShowState): void;
-  [IPC.menu](command: MenuCommand): void;
+  [IPC.menu](command: Command): void;
   [IPC.outputLayers](layers: OutputLayers): void;
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;

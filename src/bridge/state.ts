@@ -31,3 +31,11 @@ export interface StateSnapshot
     BackupsState,
     RemoteState,
     CloudState {}
+
+export type Slice = keyof StateSnapshot;
+
+/** What a push brings: the slices that have changed, each whole. */
+export type StateChanges = Partial<StateSnapshot>;
+
+/** The telling side: each slice is read when it is due. */
+export type Slices<State> = { readonly [S in keyof State]: () => State[S] };

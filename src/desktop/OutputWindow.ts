@@ -69,7 +69,7 @@ export class OutputWindow implements Wanted {
     session.on('loaded', () => {
       this.#ready = true;
       this.setTitle(this.#title);
-      if (this.#held) this.#lay(this.#held);
+      if (this.#held) void this.#lay(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
       if (this.fullScreenOn !== null && this.area?.at) {
         void session.run(`fills(${this.area.at.x}, ${this.area.at.y})`).then((lost) => {
@@ -128,7 +128,7 @@ export class OutputWindow implements Wanted {
 
   setTitle(title: string): void {
     this.#title = title;
-    this.#order(`document.title = ${JSON.stringify(title)}`);
+    void this.#order(`document.title = ${JSON.stringify(title)}`);
   }
 
   load(file: PageFile): Page {
@@ -136,23 +136,23 @@ export class OutputWindow implements Wanted {
     const page: ShellPage = new ShellPage(this.#needs.addressOf(file), {
       ...this.#needs.page,
       load: () => this.#page === page && this.#show(page),
-      takeOut: () => this.#page === page && this.#order('takeOut()'),
+      takeOut: () => this.#page === page && void this.#order('takeOut()'),
     });
     this.#page = page;
     this.#show(page);
     return page;
   }
 
-  hold(picture: Picture): boolean {
+  async hold(picture: Picture): Promise<boolean> {
     // The same one once more would have the whole window drawn again.
     if (this.#held && Buffer.compare(this.#held.jpeg, picture.jpeg) === 0) return false;
     this.#held = picture;
-    this.#lay(picture);
+    await this.#lay(picture);
     return true;
   }
 
-  #lay(picture: Picture): void {
-    this.#order(`hold('data:image/jpeg;base64,${Buffer.from(picture.jpeg).toString('base64')}')`);
+  #lay(picture: Picture): Promise<unknown> {
+    return this.#order(`hold('data:image/jpeg;base64,${Buffer.from(picture.jpeg).toString('base64')}')`);
   }
 
   capture(): Promise<Picture | null> {
@@ -181,11 +181,11 @@ export class OutputWindow implements Wanted {
   }
 
   #show(page: ShellPage): void {
-    this.#order(`show(${JSON.stringify(page.address)}, '${page.id}')`);
+    void this.#order(`show(${JSON.stringify(page.address)}, '${page.id}')`);
   }
 
-  #order(expression: string): void {
-    if (this.#ready) void this.#session?.run(expression);
+  async #order(expression: string): Promise<void> {
+    if (this.#ready) await this.#session?.run(expression);
   }
 
   async #capture(): Promise<Picture | null> {

@@ -236,8 +236,8 @@ export interface OutputWindow extends ShellWindow {
   load(page: PageFile): Page;
   /** What the audience sees, within half a second or null; also while the page hangs. */
   capture(): Promise<Picture | null>;
-  /** Lies under the page from now on. False: the same one did so already. */
-  hold(picture: Picture): boolean;
+  /** Answers when it lies under the page. False: the same one did so already. */
+  hold(picture: Picture): Promise<boolean>;
 }
 
 export interface Picture extends Size {

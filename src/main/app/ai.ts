@@ -1,6 +1,7 @@
 import type { AiCalls } from '../../bridge/calls/ai.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
 
@@ -14,7 +15,10 @@ export const aiAnswers: Answers<AiCalls> = {
   },
 };
 
-export const aiState: ListeningState = { ai: { detections: [] }, suggestions: [] };
+export const aiState: Slices<ListeningState> = {
+  ai: () => ({ detections: [] }),
+  suggestions: () => [],
+};
 
 export const absentAiCalls: AbsentCalls = {
   ...absentCalls('settings.tabAi', 'ai', 'version forgetVersion clear pause hold resumeAuto'),

@@ -1,12 +1,13 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { startProgram, studioPage } from '../../../test/startProgram.ts';
+import { startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { IPC } from '../../bridge/channels.ts';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import { gpuName } from '../../shared/app/graphics.ts';
 import { menuTemplate } from './menu.ts';
 
-async function openStudio() {
-  const program = await startProgram();
+async function openStudio(folder = usedFolder()) {
+  const program = await startProgram(undefined, folder);
   const { desktop } = program;
   const orv = studioPage(desktop);
   await orv.getState();
@@ -28,6 +29,20 @@ test('the menu speaks the operator’s language, asks the studio and undoes past
   desktop.operator.chooses('Aide', 'Afficher le fichier journal');
   await orv.getState();
   expect(desktop.opened).toEqual([log.file]);
+});
+
+test('a step that the menu cannot undo is no longer offered', async () => {
+  const keepsServices = "CREATE TRIGGER stuck BEFORE DELETE ON services BEGIN SELECT RAISE(ABORT, 'The disk is full'); END";
+  const { desktop, orv, log } = await openStudio(usedFolder((db) => db.exec(keepsServices)));
+  const offered: (string | null)[] = [];
+  orv.onState(({ history }) => history && offered.push(history.undoLabel));
+  await orv.services.create('Easter');
+
+  desktop.operator.chooses('Edit', 'Undo');
+  await orv.getState();
+  await orv.getState();
+  expect(offered).toEqual([expect.stringContaining('Easter'), null]);
+  expect(readFileSync(log.file, 'utf8')).toContain('ERROR Undoing failed: SqliteError: The disk is full');
 });
 
 test('an installed copy offers no tools for developers', () => {

@@ -1,6 +1,7 @@
 import type { AppCalls } from '../../bridge/calls/app.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { AppState } from '../../bridge/state/app.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { gpuName, isGpuPreference } from '../../shared/app/graphics.ts';
 import { type LanguageNeeds, systemLanguages } from '../base/Language.ts';
@@ -18,7 +19,9 @@ export function languageNeeds(parts: Parts): LanguageNeeds {
   };
 }
 
-export const appState = ({ app, studioGuard }: Parts): AppState => ({ app: { ...app, studioRecovered: studioGuard.recovered } });
+export const appState = ({ app, studioGuard }: Parts): Slices<AppState> => ({
+  app: () => ({ ...app, studioRecovered: studioGuard.recovered }),
+});
 
 /** The call is answered before the studio goes. */
 const RESTARTS_AFTER_MS = 300;
@@ -31,7 +34,7 @@ export const appAnswers = (parts: Parts): Answers<AppCalls> => ({
     writeGpuPreference(folder, preference);
     app.gpu.preference = preference;
     log.info(`Graphics preference saved: ${preference} (from the next launch)`);
-    publish();
+    publish('app');
   },
   'app.restart': () => {
     const { broadcaster, clock, desktop, log } = parts;
@@ -63,7 +66,7 @@ export async function reportGraphics({ app, desktop, log, publish }: Parts): Pro
     app.gpu.inUse = gpuName(renderer);
     app.gpu.adapters = adapters;
     log.info(`Graphics card: ${app.gpu.inUse ?? 'unknown'} (${adapters} adapter${adapters === 1 ? '' : 's'}; ${app.gpu.running})`);
-    publish();
+    publish('app');
   } catch (error) {
     log.warn(`Could not read the graphics card: ${error instanceof Error ? error.message : String(error)}`);
   }

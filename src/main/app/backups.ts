@@ -1,6 +1,7 @@
 import type { BackupCalls } from '../../bridge/calls/backups.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { BackupsState } from '../../bridge/state/backups.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { absentCalls, refuse } from './absentCalls.ts';
 
@@ -8,7 +9,7 @@ export const backupAnswers: Answers<BackupCalls> = {
   'backups.backUp': () => refuse('palette.backUpNow'),
 };
 
-export const backupsState: BackupsState = { backups: { lastAt: null } };
+export const backupsState: Slices<BackupsState> = { backups: () => ({ lastAt: null }) };
 
 export const absentBackupCalls = absentCalls(
   'backups.title',

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { BibleCalls } from '../../bridge/calls/bible.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { BiblesState } from '../../bridge/state/bibles.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { mainT } from '../../i18n/said.ts';
 import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSettingKey } from '../../shared/library/settingValidatorsFor.ts';
@@ -60,18 +61,18 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   download: (url, onProgress) => download(url, parts.log, onProgress),
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
-    parts.publish();
-    parts.apiChanged();
+    parts.publish('bibles');
+    parts.showFeed.changed();
     // A passage may be waiting for its translation.
     refreshShow(parts);
   },
-  onTasksChanged: () => parts.publish(),
+  onTasksChanged: () => parts.publish('bibleTasks'),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): BiblesState => ({
-  bibles: bibles.translations(),
-  bibleTasks: bibleInstaller.tasksNow(),
-  apiBible: { configured: false, hosted: false },
+export const biblesState = ({ bibles, bibleInstaller }: Parts): Slices<BiblesState> => ({
+  bibles: () => bibles.translations(),
+  bibleTasks: () => bibleInstaller.tasksNow(),
+  apiBible: () => ({ configured: false, hosted: false }),
 });
 
 export function bibleAnswers(parts: Parts): Answers<BibleCalls> {

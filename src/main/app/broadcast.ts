@@ -1,6 +1,7 @@
 import type { BroadcastCalls } from '../../bridge/calls/broadcast.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { BroadcastState } from '../../bridge/state/broadcast.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { mainT } from '../../i18n/said.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import { type AbsentCalls, absentCalls } from './absentCalls.ts';
@@ -9,7 +10,7 @@ import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
 
 /** Nothing is streamed or recorded. */
-export const NO_BROADCAST: Broadcaster = { busy: false, live: false, close: async () => {} };
+export const NO_BROADCAST: Broadcaster = { busy: false, live: false };
 
 export const broadcastAnswers = (parts: Parts): Answers<BroadcastCalls> => ({
   'broadcast.chooseRecordDir': async () => {
@@ -20,9 +21,9 @@ export const broadcastAnswers = (parts: Parts): Answers<BroadcastCalls> => ({
   },
 });
 
-export const broadcastState: BroadcastState = {
-  broadcast: { session: null, live: null, recording: null, error: null },
-  rehearsal: false,
+export const broadcastState: Slices<BroadcastState> = {
+  broadcast: () => ({ session: null, live: null, recording: null, error: null }),
+  rehearsal: () => false,
 };
 
 export const absentBroadcastCalls: AbsentCalls = {

@@ -1,6 +1,7 @@
 import type { ChannelCalls } from '../../bridge/calls/channels.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { ChannelsState } from '../../bridge/state/channels.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { absentCalls } from './absentCalls.ts';
 
@@ -10,7 +11,7 @@ export const channelAnswers: Answers<ChannelCalls> = {
   },
 };
 
-export const channelsState: ChannelsState = { channels: [] };
+export const channelsState: Slices<ChannelsState> = { channels: () => [] };
 
 export const absentChannelCalls = absentCalls(
   'resources.tabChannels',

@@ -3,7 +3,6 @@ import type { Answers } from '../../bridge/calls.ts';
 import { type CleanupNeeds, removeCleanup, scanCleanup } from '../library/media/cleanup.ts';
 import { usedMediaIds } from '../library/media/usedMediaIds.ts';
 import { givenTexts } from './given.ts';
-import { listsChanged } from './library.ts';
 import type { Parts } from './parts.ts';
 
 const cleanupNeeds = ({ db, media, mediaTrash, presentations }: Parts): CleanupNeeds => ({
@@ -20,7 +19,6 @@ export const cleanupAnswers = (parts: Parts): Answers<CleanupCalls> => ({
     const all = Number.POSITIVE_INFINITY;
     const done = await removeCleanup(cleanupNeeds(parts), givenTexts(paths, all), givenTexts(ids, all));
     parts.log.info(`Clean-up removed ${done.removed} files (${done.bytes} bytes)`);
-    listsChanged(parts);
     return done;
   },
 });

@@ -1,6 +1,7 @@
 import type { CloudCalls } from '../../bridge/calls/cloud.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { CloudState } from '../../bridge/state/cloud.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { NO_CLOUD } from '../../shared/cloud/status.ts';
 import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
@@ -25,7 +26,7 @@ export const cloudAnswers: Answers<CloudCalls> = {
   'cloud.openAttachment': () => refuse('item.files'),
 };
 
-export const cloudState: CloudState = { cloud: NO_CLOUD };
+export const cloudState: Slices<CloudState> = { cloud: () => NO_CLOUD };
 
 export const absentCloudCalls: AbsentCalls = {
   ...absentCalls('team.title', 'cloud', 'signIn cancelSignIn useKey signOut merge openLibrary'),

@@ -5,7 +5,7 @@ import type { Parts } from './parts.ts';
 export const historyAnswers = ({ history, publish }: Parts): Answers<HistoryCalls> => {
   const answer = (move: () => boolean) => () => {
     // A step that fails is gone: the studio no longer offers it.
-    publish();
+    publish('history');
     return move();
   };
   return {

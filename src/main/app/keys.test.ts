@@ -1,10 +1,9 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { openKeyServices } from '../../../test/openKeyServices.ts';
 import { BOOTH, emptyFolder, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
-import { childEnvironment } from '../../desktop/childEnvironment.ts';
 import { SERVICE_KEYS } from '../../shared/app/serviceKeys.ts';
 
 const KEY = 'a-key-that-is-known';
@@ -27,8 +26,7 @@ test('a pasted key is tried with its service, works after a restart, and can the
   const { environment } = await openKeyServices({ known: KEY });
   const first = await openStudio({ environment: { ...environment } });
   for (const service of SERVICE_KEYS) expect(await first.orv.keys.set(service, ` ${KEY}\n`)).toEqual({ checked: true });
-  expect(first.environment).toMatchObject({ DEEPGRAM_API_KEY: KEY, ANTHROPIC_API_KEY: KEY, API_BIBLE_KEY: KEY });
-  expect(Object.values(childEnvironment(first.environment))).toEqual(Object.values(environment));
+  expect(first.environment).toEqual(environment);
   await first.quit();
 
   expect(readFileSync(join(first.folder, 'library/orvella.db')).includes(KEY)).toBe(false);
@@ -37,10 +35,9 @@ test('a pasted key is tried with its service, works after a restart, and can the
 
   const second = await openStudio({ folder: first.folder, environment: { ...environment } });
   expect(await second.status()).toEqual({ deepgram: 'saved', anthropic: 'saved', apiBible: 'saved' });
-  expect(second.environment.API_BIBLE_KEY).toBe(KEY);
+  expect(second.environment).toEqual(environment);
   await second.orv.keys.remove('apiBible');
   expect(await second.status()).toMatchObject({ anthropic: 'saved', apiBible: 'none' });
-  expect(second.environment).not.toHaveProperty('API_BIBLE_KEY');
 });
 
 test.each([
@@ -71,6 +68,16 @@ test('a key of the environment wins, and only there it can be changed', async ()
   await expect(orv.keys.set('deepgram', 'another-key')).rejects.toThrow(refusal);
   await expect(orv.keys.remove('deepgram')).rejects.toThrow(refusal);
   await expect(orv.keys.remove(JSON.parse('"github"'))).rejects.toThrow(new Error('Unknown key: github'));
+});
+
+test('a key of the settings file counts as one of the environment without being put there', async () => {
+  const folder = emptyFolder();
+  writeFileSync(join(folder, '.env'), `ANTHROPIC_API_KEY=${KEY}\nANTHROPIC_BASE_URL=http://127.0.0.1:9\n`);
+  const { orv, status, environment, log } = await openStudio({ folder, environment: {} });
+  expect(await status()).toEqual({ deepgram: 'none', anthropic: 'env', apiBible: 'none' });
+  await expect(orv.keys.remove('anthropic')).rejects.toThrow('This key is set in the .env file');
+  expect(environment).toEqual({ ANTHROPIC_BASE_URL: 'http://127.0.0.1:9' });
+  expect(log()).not.toContain(KEY);
 });
 
 test('on an account that cannot protect a key it is not kept, and one that came from another account counts as none', async () => {

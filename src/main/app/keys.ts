@@ -1,6 +1,7 @@
 import type { KeyCalls } from '../../bridge/calls/keys.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { KeysState } from '../../bridge/state/keys.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { cleanServiceKey } from '../../shared/app/serviceKeys.ts';
 import type { KeysNeeds } from '../base/Keys.ts';
 import { keyChecker } from '../base/keyChecker.ts';
@@ -13,23 +14,23 @@ export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): Se
   reveal: (secret) => desktop.reveal(secret),
 });
 
-export const keysNeeds = ({ secrets, environment, log }: Parts): KeysNeeds => ({
+export const keysNeeds = ({ secrets, environment, log }: Parts, fileKeys: NodeJS.ProcessEnv): KeysNeeds => ({
   secrets,
-  environment,
+  given: (variable) => environment[variable] ?? fileKeys[variable],
   check: keyChecker(environment),
   log,
 });
 
-export const keysState = ({ keys }: Parts): KeysState => ({ keys: keys.status() });
+export const keysState = ({ keys }: Parts): Slices<KeysState> => ({ keys: () => keys.status() });
 
 export const keyAnswers = ({ keys, publish }: Parts): Answers<KeyCalls> => ({
   'keys.set': async (service, key) => {
     const done = await keys.set(cleanServiceKey(service), String(key));
-    publish();
+    publish('keys');
     return done;
   },
   'keys.remove': (service) => {
     keys.remove(cleanServiceKey(service));
-    publish();
+    publish('keys');
   },
 });

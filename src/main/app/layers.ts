@@ -1,6 +1,7 @@
 import type { LayerCalls } from '../../bridge/calls/layers.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { LayersState } from '../../bridge/state/layers.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 import { cleanLayerContent, cleanVideoControl, type LayerSources } from '../../shared/show/cleanLayerContent.ts';
 import { cleanLayerId } from '../../shared/show/layers.ts';
@@ -13,8 +14,8 @@ export const layersNeeds = (parts: Parts): LayersNeeds => ({
   clock: parts.clock,
   onChange: () => {
     pushOutputs(parts);
-    parts.apiChanged();
-    parts.publish();
+    parts.showFeed.changed();
+    parts.publish('layers');
   },
 });
 
@@ -30,10 +31,10 @@ const layerSources = ({ mediaRegistry }: Parts): LayerSources => ({
   hasLiveInput: () => false,
 });
 
-export const layersState = ({ layers }: Parts): LayersState => ({
-  layers: layers.get(),
-  layerStarts: layers.starts(),
-  layerTransport: layers.transports(),
+export const layersState = ({ layers }: Parts): Slices<LayersState> => ({
+  layers: () => layers.get(),
+  layerStarts: () => layers.starts(),
+  layerTransport: () => layers.transports(),
 });
 
 export const layerAnswers = (parts: Parts): Answers<LayerCalls> => ({

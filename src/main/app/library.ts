@@ -2,12 +2,15 @@ import { randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import type { LibraryState } from '../../bridge/state/library.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
 import { openDatabase } from '../library/openDatabase.ts';
+import { watchWrites } from '../library/watchWrites.ts';
 import { applyTheme } from './app.ts';
+import { settingChanges } from './changes.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
@@ -63,16 +66,22 @@ export function seedLibrary({ themes, services, messageTemplates, settings }: Pa
   }
 }
 
-export const libraryState = (parts: Parts): LibraryState => ({
-  settings: parts.settings.all(),
-  history: { undoLabel: parts.history.undoLabel, redoLabel: parts.history.redoLabel },
-  revision: parts.revision,
-  services: parts.services.list(),
-  service: serviceDetail(parts),
-  themes: parts.themes.list(),
-  templates: parts.messageTemplates.list(),
-  stageLayouts: parts.stageLayouts.list(),
+export const libraryState = (parts: Parts): Slices<LibraryState> => ({
+  settings: () => parts.settings.all(),
+  history: () => ({ undoLabel: parts.history.undoLabel, redoLabel: parts.history.redoLabel }),
+  revisions: () => ({ ...parts.revisions }),
+  services: () => parts.services.list(),
+  service: () => serviceDetail(parts),
+  themes: () => parts.themes.list(),
+  templates: () => parts.messageTemplates.list(),
+  stageLayouts: () => parts.stageLayouts.list(),
 });
+
+/** From now on every record and setting that is written is published, whoever writes it. */
+export function publishWrites({ db, settings, publish }: Parts): void {
+  watchWrites(db, publish);
+  settings.watch((key) => publish(...settingChanges(key)));
+}
 
 export const historyNeeds = (parts: Parts): HistoryNeeds => ({ db: parts.db, onChange: () => libraryChanged(parts) });
 
@@ -94,17 +103,11 @@ export function libraryEditsNeeds(parts: Parts): LibraryEditsNeeds {
   };
 }
 
-/** After every edit, undo and redo, and after what came from another computer. */
+/** After every edit, undo and redo, and after what came from another computer. The records that were written are published already. */
 export function libraryChanged(parts: Parts): void {
-  listsChanged(parts);
+  parts.publish('history');
   applyTheme(parts);
   reconcile(parts);
-  parts.apiChanged();
+  parts.showFeed.changed();
   refreshShow(parts);
-}
-
-/** After a change of what the studio lists that touches no screen. */
-export function listsChanged(parts: Parts): void {
-  parts.revision++;
-  parts.publish();
 }

@@ -1,86 +1,17 @@
-import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
-import type { AbsentCalls } from './absentCalls.ts';
-import { absentAiCalls, aiAnswers } from './ai.ts';
-import { appAnswers } from './app.ts';
-import { absentAutomationCalls } from './automation.ts';
-import { absentBackupCalls, backupAnswers } from './backups.ts';
-import { bibleAnswers } from './bibles.ts';
-import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
-import { absentChannelCalls, channelAnswers } from './channels.ts';
-import { cleanupAnswers } from './cleanup.ts';
-import { absentCloudCalls, cloudAnswers } from './cloud.ts';
-import { historyAnswers } from './history.ts';
-import { keyAnswers } from './keys.ts';
-import { layerAnswers } from './layers.ts';
-import { mediaAnswers } from './media.ts';
 import { outputMessages } from './outputMessages.ts';
 import { layersFor, stageFeed } from './outputPages.ts';
-import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
-import { presentationAnswers } from './presentations.ts';
-import { absentRemoteCalls } from './remote.ts';
-import { searchAnswers } from './search.ts';
-import { serviceAnswers } from './serviceAnswers.ts';
-import { settingAnswers } from './settings.ts';
-import { showAnswers } from './show.ts';
 import { snapshot } from './snapshot.ts';
-import { songAnswers } from './songs.ts';
-import { stageLayoutAnswers } from './stageLayouts.ts';
-import { absentStoreCalls } from './store.ts';
-import { templateAnswers } from './templates.ts';
-import { themeAnswers } from './themes.ts';
-import { updateAnswers } from './updates.ts';
-import { absentVideoCalls } from './video.ts';
 
 const MAX_PROBLEM = 2000;
-
-const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
-  ...outputAnswers(parts),
-  ...settingAnswers(parts),
-  ...historyAnswers(parts),
-  ...layerAnswers(parts),
-  ...mediaAnswers(parts),
-  ...songAnswers(parts),
-  ...themeAnswers(parts),
-  ...presentationAnswers(parts),
-  ...templateAnswers(parts),
-  ...stageLayoutAnswers(parts),
-  ...serviceAnswers(parts),
-  ...showAnswers(parts),
-  ...bibleAnswers(parts),
-  ...searchAnswers(parts),
-  ...cleanupAnswers(parts),
-  ...appAnswers(parts),
-  ...keyAnswers(parts),
-  ...broadcastAnswers(parts),
-  ...aiAnswers,
-  ...backupAnswers,
-  ...channelAnswers,
-  ...cloudAnswers,
-  ...updateAnswers,
-});
-
-const undeclaredAnswers: AbsentCalls = {
-  ...absentAiCalls,
-  ...absentAutomationCalls,
-  ...absentBackupCalls,
-  ...absentBroadcastCalls,
-  ...absentChannelCalls,
-  ...absentCloudCalls,
-  ...absentRemoteCalls,
-  ...absentStoreCalls,
-  ...absentVideoCalls,
-};
 
 type PageAnswers = {
   [C in keyof Requests]: (from: Page, ...args: unknown[]) => ReturnType<Requests[C]> | Promise<ReturnType<Requests[C]>>;
 };
 
 function pageAnswers(parts: Parts): PageAnswers {
-  const calls = new Map<unknown, (...args: unknown[]) => unknown>(Object.entries({ ...undeclaredAnswers, ...operatorAnswers(parts) }));
-
   const fromOperator = (page: Page) => {
     if (page.id !== parts.studio?.page.id) throw new Error('Not allowed from this window');
   };
@@ -102,10 +33,8 @@ function pageAnswers(parts: Parts): PageAnswers {
     },
     [IPC.call]: async (from, method, ...args) => {
       fromOperator(from);
-      const call = calls.get(method);
-      if (!call) throw new Error(`Unknown request ${method}`);
       try {
-        return await call(...args);
+        return await parts.gate.ask('studio', method, ...args);
       } finally {
         // The studio sees what its call changed before it hears that the call is done.
         await Promise.all([parts.publish.done(), parts.publishShow.done()]);

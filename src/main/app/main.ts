@@ -14,7 +14,7 @@ import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
 const folder = dataFolder(process.env);
-/** Before the settings file and saved keys are added: a restart reads both again. */
+/** Before the settings files are read: a restart reads them again. */
 const environment = { ...process.env };
 
 const development = environment.ORVELLA_DEVELOPMENT === '1';
@@ -29,7 +29,8 @@ const log = new Log({ folder, clock: systemClock, console });
 
 keepRunning(process, log);
 log.info(`Orvella ${version} starting (Node ${process.versions.node}, ${process.platform} ${process.arch})`);
-for (const file of envFiles(application, folder)) loadEnv(file, log);
+const surroundings = { environment: process.env, fileKeys: {} };
+for (const file of envFiles(application, folder)) loadEnv(file, surroundings, log);
 // An installed program brings its ffmpeg along. Run from its sources it takes the machine's, unless the settings name one.
 process.env.ORVELLA_FFMPEG ||= findProgram('ffmpeg') ?? '';
 
@@ -59,7 +60,7 @@ await startOrSayWhy({
   log,
   folder,
   application,
-  environment: process.env,
+  ...surroundings,
   packaged: !development,
   startedAt: performance.timeOrigin,
   version,

@@ -14,7 +14,7 @@ import type { MediaRegistryNeeds } from '../library/media/MediaRegistry.ts';
 import type { MediaRepoNeeds, MediaRow } from '../library/media/MediaRepo.ts';
 import { mediaUsage } from '../library/media/mediaUsage.ts';
 import { givenText, givenTexts } from './given.ts';
-import { libraryFolder, listsChanged } from './library.ts';
+import { libraryFolder } from './library.ts';
 import type { Parts } from './parts.ts';
 
 const mediaFolder = (parts: Parts) => join(libraryFolder(parts), 'media');
@@ -84,10 +84,7 @@ export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
     },
     'media.remove': (id) => library.removeMedia(givenText(id)),
     'media.removeMany': (ids) => library.removeMediaMany(givenTexts(ids)),
-    'media.probed': (id, probe) => {
-      media.saveProbe(givenText(id), cleanProbe(probe));
-      listsChanged(parts);
-    },
+    'media.probed': (id, probe) => media.saveProbe(givenText(id), cleanProbe(probe)),
     'media.waveform': (mediaUrl) => waveforms.get(cleanText(mediaUrl, 2000)),
   };
 }

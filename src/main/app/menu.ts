@@ -2,7 +2,7 @@ import { IPC } from '../../bridge/channels.ts';
 import type { Desktop, MenuEntry } from '../../desktop/desktop.ts';
 import { mainT } from '../../i18n/said.ts';
 import type { Translator } from '../../i18n/translator.ts';
-import type { MenuCommand } from '../../shared/app/menuCommands.ts';
+import { COMMANDS, type Command } from '../../shared/app/commands.ts';
 import type { Language } from '../base/Language.ts';
 import { showLog } from './app.ts';
 import type { Parts } from './parts.ts';
@@ -27,6 +27,10 @@ export interface MenuOptions {
 
 /** For the mouse, and to be looked up. The keys are shown only: the studio serves them, so that text fields keep their own Undo. */
 export function menuTemplate(t: Translator, actions: MenuActions, { packaged, version }: MenuOptions): MenuEntry[] {
+  const command = (id: Exclude<keyof MenuActions, 'check' | 'showLog'>): MenuEntry => {
+    const record = COMMANDS[id];
+    return { label: t(record.menu), ...('keys' in record && { keys: record.keys[0] }), run: actions[id] };
+  };
   const forDevelopers: MenuEntry[] = [
     'line',
     { label: t('menu.reload'), role: 'reload' },
@@ -35,13 +39,13 @@ export function menuTemplate(t: Translator, actions: MenuActions, { packaged, ve
   return [
     {
       label: t('menu.file'),
-      entries: [{ label: t('menu.backups'), keys: 'Ctrl+Shift+U', run: actions.backups }, 'line', { label: t('menu.quit'), role: 'quit' }],
+      entries: [command('backups'), 'line', { label: t('menu.quit'), role: 'quit' }],
     },
     {
       label: t('menu.edit'),
       entries: [
-        { label: t('menu.undo'), keys: 'Ctrl+Z', run: actions.undo },
-        { label: t('menu.redo'), keys: 'Ctrl+Y', run: actions.redo },
+        command('undo'),
+        command('redo'),
         'line',
         { label: t('menu.cut'), role: 'cut' },
         { label: t('menu.copy'), role: 'copy' },
@@ -52,8 +56,8 @@ export function menuTemplate(t: Translator, actions: MenuActions, { packaged, ve
     {
       label: t('menu.view'),
       entries: [
-        { label: t('menu.scriptures'), keys: 'Ctrl+Shift+J', run: actions.scriptures },
-        { label: t('menu.resetLayout'), run: actions.resetLayout },
+        command('scriptures'),
+        command('resetLayout'),
         'line',
         { label: t('menu.resetZoom'), role: 'resetZoom' },
         { label: t('menu.zoomIn'), role: 'zoomIn' },
@@ -82,14 +86,14 @@ export function installAppMenu(on: { desktop: Desktop; language: Language }, act
   return on.language.onLanguageChange(set);
 }
 
-/** Undo and Redo go past the studio: they act on the library also while an editor with an Undo of its own is open. */
+/** Undo and Redo go past the studio's page: they act on the library also while an editor with an Undo of its own is open. */
 export function menuActions(parts: Parts): MenuActions {
-  const { history, log, studio } = parts;
-  const tell = (command: MenuCommand) => () => studio?.page.send(IPC.menu, command);
+  const { gate, log, studio } = parts;
+  const tell = (command: Command) => () => studio?.page.send(IPC.menu, command);
   return {
     backups: tell('backups'),
-    undo: () => void history.undo(),
-    redo: () => void history.redo(),
+    undo: () => log.inBackground('Undoing', gate.ask('studio', 'history.undo')),
+    redo: () => log.inBackground('Redoing', gate.ask('studio', 'history.redo')),
     scriptures: tell('scriptures'),
     resetLayout: tell('resetLayout'),
     check: checkForUpdates,

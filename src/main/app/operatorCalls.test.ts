@@ -25,7 +25,7 @@ async function openStudio() {
   const orv = studioPage(program.desktop);
   let state = await orv.getState();
   orv.onState((pushed) => {
-    state = pushed;
+    state = { ...state, ...pushed };
   });
   /** Writes files that an operator might choose. */
   const write = (names: Record<string, string>) => {

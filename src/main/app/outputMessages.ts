@@ -38,7 +38,7 @@ export function outputMessages(parts: Parts): Takes {
     [IPC.outputKey]: (page, pressed) => {
       const key = OUTPUT_KEYS.find((known) => known === pressed);
       if (!key || !outputOf(page)) return;
-      act(key).catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
+      act('output', key).catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
     },
     [IPC.outputMediaEnded]: (page, layer, url) => {
       const id = LAYER_IDS.find((known) => known === layer);

@@ -4,7 +4,6 @@ import { outputView, withStarts } from '../../shared/outputs/outputView.ts';
 import { programGain, sourceKeyOf } from '../../shared/outputs/soundMix.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
-import { apiState } from './apiState.ts';
 import type { Parts } from './parts.ts';
 
 /** What an output's page draws now. */
@@ -34,10 +33,10 @@ export function soundOutput({ outputs, outputWindows }: Parts): string | null {
 
 /** What an output's stage page shows now. */
 export function stageFeed(parts: Parts, outputId: string): StageFeed {
-  const { outputs, stageLayouts, settings, language } = parts;
+  const { outputs, stageLayouts, settings, language, showFeed } = parts;
   const layoutId = outputs.get(outputId)?.stageLayoutId;
   return {
-    state: apiState(parts),
+    state: showFeed.get(),
     layout: stageLayouts.get(layoutId ?? '')?.def ?? DEFAULT_STAGE_LAYOUT,
     clockFormat: settings.get('clock.format'),
     locale: language.mainLocale(),
@@ -47,9 +46,9 @@ export function stageFeed(parts: Parts, outputId: string): StageFeed {
 const isThemed = ({ kind, themeId }: Output) => kind === 'audience' && themeId !== null;
 
 /** After every change of the live layers. An output with a theme of its own waits for its slide and never shows the one of the others. */
-export function pushOutputs({ quitting, outputs, outputWindows, themedSlides, log }: Parts): void {
-  // The library is closed by then.
-  if (quitting) return;
+export function pushOutputs({ db, outputs, outputWindows, themedSlides, log }: Parts): void {
+  // When the program quits, the last slide may be drawn after the library was closed.
+  if (!db.open) return;
   const themed = outputs.list().filter((output) => output.enabled && isThemed(output));
   const ids = new Set(themed.map(({ id }) => id));
   outputWindows.pushLayers((id) => !ids.has(id));

@@ -1,6 +1,7 @@
 import type { OutputCalls } from '../../bridge/calls/outputs.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { OutputsState } from '../../bridge/state/outputs.ts';
+import type { Slices } from '../../bridge/state.ts';
 import { failure, later, mainT } from '../../i18n/said.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
@@ -29,7 +30,10 @@ export function makeFirstOutput({ outputs }: Parts): void {
 export const displaysNeeds = (parts: Parts): DisplaysNeeds => ({
   desktop: parts.desktop,
   log: parts.log,
-  onChange: () => reconcile(parts),
+  onChange: () => {
+    parts.publish('displays');
+    reconcile(parts);
+  },
 });
 
 export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
@@ -38,17 +42,17 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   log: parts.log,
   layersFor: (id) => layersFor(parts, id),
   stageFeed: (id) => stageFeed(parts, id),
-  onChange: () => parts.publish(),
+  onChange: () => parts.publish('outputStatus'),
   onUserClosed: (id) => {
     const output = parts.outputs.get(id);
     if (output?.enabled) parts.library.updateOutput(id, { enabled: false }, later('history.closeOutput', { name: output.name }));
   },
 });
 
-export const outputsState = ({ displays, outputs, outputWindows }: Parts): OutputsState => ({
-  displays: displays.list(),
-  outputs: outputs.list(),
-  outputStatus: outputWindows.status(),
+export const outputsState = ({ displays, outputs, outputWindows }: Parts): Slices<OutputsState> => ({
+  displays: () => displays.list(),
+  outputs: () => outputs.list(),
+  outputStatus: () => outputWindows.status(),
 });
 
 export function outputAnswers(parts: Parts): Answers<OutputCalls> {
@@ -81,9 +85,9 @@ const waitsForItsOwn =
 
 /** Output windows follow the outputs and the displays. */
 export function reconcile(parts: Parts): void {
-  // The library may be closed already; and while a broadcast is still ending after the studio, no output opens again.
-  if (parts.quitting || !parts.studio) return;
+  // While something is still ending after the studio, no output opens again.
+  if (!parts.studio) return;
   parts.outputWindows.reconcile(parts.outputs.list().map(waitsForItsOwn(parts)), parts.displays.list());
   pushOutputs(parts);
-  parts.publish();
+  parts.publish('outputStatus');
 }

@@ -1,9 +1,10 @@
 import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
+import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
-import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
+import type { Ending } from '../base/Ending.ts';
 import type { Keys } from '../base/Keys.ts';
 import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
@@ -12,6 +13,7 @@ import type { Secrets } from '../base/Secrets.ts';
 import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
+import type { CallGate } from '../cloud/CallGate.ts';
 import type { History } from '../library/edits/History.ts';
 import type { LibraryEdits } from '../library/edits/libraryEdits.ts';
 import type { MediaRegistry } from '../library/media/MediaRegistry.ts';
@@ -29,6 +31,7 @@ import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import type { ActionRunner } from '../remote/makeActions.ts';
+import type { ShowFeed } from '../remote/ShowFeed.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
@@ -38,6 +41,7 @@ import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
 import type { AudioLevels } from './AudioLevels.ts';
+import type { Change } from './changes.ts';
 
 /** All parts of the running program, in the order in which `start` makes them. */
 export interface Parts {
@@ -48,29 +52,25 @@ export interface Parts {
   folder: string;
   /** The program's own folder: `resources` came with it, `dist` was built from it. */
   application: string;
-  /** Where outside services find their keys and addresses. */
+  /** Where the addresses of outside services may stand, and other settings. */
   environment: NodeJS.ProcessEnv;
   /** In ms since 1970. */
   startedAt: number;
   /** What the studio says of the program itself. */
   app: Omit<AppState['app'], 'studioRecovered'>;
+  /** What must finish before the program ends joins it when it begins. */
+  ending: Ending;
   language: Language;
-  /** Null after a change until somebody asks for it. */
-  apiState: ApiState | null;
-  /** The number of the last one that was built. */
-  apiSeq: number;
-  apiChanged(): void;
   studioGuard: StudioGuard;
   /** Null before it is opened and after it is closed. */
   studio: StudioWindow | null;
-  /** From then on the studio hears nothing more. */
-  quitting: boolean;
-  /** After every change that the studio shows. */
-  publish: OncePerTurn;
+  /** Each grows when its list has changed: the studio then asks for it again. */
+  revisions: LibraryState['revisions'];
+  /** After every change that the studio shows, with its name. Records of the library name themselves when they are written. */
+  publish: OncePerTurn<Change>;
   /** The same for Preview and Live. */
   publishShow: OncePerTurn;
-  /** Grows with every change of the library: the studio then asks for its lists again. */
-  revision: number;
+  showFeed: ShowFeed;
   db: Database;
   mediaTrash: MediaTrash;
   settings: SettingsRepo;
@@ -100,6 +100,7 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;
   broadcaster: Broadcaster;

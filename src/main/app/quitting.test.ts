@@ -1,13 +1,11 @@
 import { readFileSync } from 'node:fs';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openChurch } from '../../../test/church.ts';
 import { BOOTH, emptyFolder, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
-import type { Broadcaster } from '../broadcast/Broadcaster.ts';
-import { endBroadcastFirst, mayClose } from './quitting.ts';
-
-const recording: Broadcaster = { busy: true, live: false, close: async () => {} };
+import { Ending } from '../base/Ending.ts';
+import { endBeforeQuit, mayClose } from './quitting.ts';
 
 test.each([
   ['a recording', false, 'A recording is running.', 0, false],
@@ -15,34 +13,32 @@ test.each([
 ])('closing the studio during %s asks first', async (_what, live, message, button, closes) => {
   const desktop = new TestDesktop([BOOTH]);
   desktop.answers.buttons.push(button);
-  expect(await mayClose({ desktop, broadcaster: { ...recording, live } })).toBe(closes);
+  expect(await mayClose({ desktop, broadcaster: { busy: true, live } })).toBe(closes);
   expect(desktop.asked).toMatchObject([{ message, buttons: ['Keep going', 'Stop and quit'], preset: 0, dismissed: 0 }]);
 });
 
-test('a recording is saved before anything else ends, however often the operator quits', async () => {
-  const { log, desktop } = await startProgram();
-  const ended: string[] = [];
+test('a recording is saved before the windows close, however often the operator quits', async () => {
+  const { log, clock } = await startProgram();
+  const desktop = new TestDesktop([BOOTH]);
+  const window = desktop.openOutput({ id: 'main', title: 'Main projector', place: { fullScreenOn: BOOTH.id } });
+  const ending = new Ending({ log, clock });
+  endBeforeQuit({ ending, desktop, log });
+  let saves = 0;
   let save = () => {};
-  const saved = new Promise<void>((resolve) => {
-    save = resolve;
-  });
-  const broadcaster = { ...recording, close: () => saved.then(() => void ended.push('recording')) };
-  const listener = endBroadcastFirst({ broadcaster, desktop, log }, () => ended.push('everything else'));
-  const all = new Promise<void>((resolve) => {
-    desktop.beforeQuit(() => {
-      if (listener() === 'hold') return 'hold';
-      resolve();
-      return undefined;
+  ending.join('the recording', () => {
+    saves++;
+    return new Promise<void>((resolve) => {
+      save = resolve;
     });
   });
 
   desktop.quit();
   desktop.quit();
   await new Promise(setImmediate);
-  expect(ended).toEqual([]);
+  expect([saves, window.alive]).toEqual([1, true]);
   save();
-  await all;
-  expect(ended).toEqual(['recording', 'everything else']);
+  await vi.waitUntil(() => !window.alive);
+  expect(saves).toBe(1);
 });
 
 test('nothing is looked up in the library after it was closed', async () => {

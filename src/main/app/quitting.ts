@@ -20,20 +20,16 @@ export async function mayClose({ broadcaster, desktop }: Pick<Parts, 'broadcaste
   return !broadcaster.busy || (await desktop.ask(quitWhileLiveBox(broadcaster.live))) === 1;
 }
 
-/** Before the program quits: a broadcast ends in order first, however often he asks meanwhile; then `stop` ends everything else. */
-export function endBroadcastFirst({ broadcaster, desktop, log }: Pick<Parts, 'broadcaster' | 'desktop' | 'log'>, stop: () => void) {
-  let broadcast: 'open' | 'closing' | 'closed' = 'open';
-  return () => {
-    if (broadcast === 'open' && broadcaster.busy) {
-      broadcast = 'closing';
-      const ended = broadcaster.close().finally(() => {
-        broadcast = 'closed';
-        desktop.quit();
-      });
-      log.inBackground('Ending the broadcast', ended);
-    }
-    if (broadcast === 'closing') return 'hold';
-    stop();
-    return undefined;
-  };
+/** The program quits when all that must finish has ended, however often he asks meanwhile. */
+export function endBeforeQuit({ ending, desktop, log }: Pick<Parts, 'ending' | 'desktop' | 'log'>): void {
+  let ended = false;
+  desktop.beforeQuit(() => {
+    if (ended) return undefined;
+    const quit = ending.end().then(() => {
+      ended = true;
+      desktop.quit();
+    });
+    log.inBackground('Quitting', quit);
+    return 'hold';
+  });
 }

@@ -36,7 +36,7 @@ export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
 
 /** Takes a clean value. */
 export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
-  const { settings, library, language, outputWindows, publish, apiChanged } = parts;
+  const { settings, library, language, outputWindows, showFeed } = parts;
   if (!QUIET_SETTINGS.has(key)) {
     library.setSetting(key, value);
     return;
@@ -46,9 +46,8 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
   // Preview and Live name the kinds of items in the program's language.
   if (key === 'appearance.language' || key === 'show.serviceId') {
     refreshShow(parts);
-    apiChanged();
+    showFeed.changed();
   }
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
-  publish();
 }

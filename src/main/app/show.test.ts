@@ -16,7 +16,7 @@ async function openSunday() {
   const { outputs } = await orv.getState();
   const output = outputPage(desktop, outputs[0]?.id);
   const screens = async () => onScreens(await output.getLayers());
-  // What the pages are told because they have loaded is told by then.
+  // What the start itself still changes is told by then.
   await orv.show.clear();
   return { orv, clock, screens };
 }

@@ -37,7 +37,7 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
     resolver,
     layers,
     // When the program quits, the library may be closed before the last timer has run.
-    serviceItems: () => (parts.quitting ? [] : serviceItems(parts)),
+    serviceItems: () => (parts.db.open ? serviceItems(parts) : []),
     overrideThemes: () => {
       const ids = outputs.list().map(({ enabled, themeId }) => (enabled ? themeId : null));
       return [...ids, settings.get('broadcast.lowerThirdThemeId')].filter((id) => id !== null);
@@ -50,7 +50,7 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
     saveItem: (item) => savePlacedPicture(parts, item),
     onChange: () => {
       parts.publishShow();
-      parts.apiChanged();
+      parts.showFeed.changed();
     },
   };
 }

@@ -1,10 +1,12 @@
-import type { StateSnapshot } from '../../bridge/state.ts';
+import { IPC } from '../../bridge/channels.ts';
+import type { Slices, StateSnapshot } from '../../bridge/state.ts';
 import { aiState } from './ai.ts';
 import { appState } from './app.ts';
 import { automationState } from './automation.ts';
 import { backupsState } from './backups.ts';
 import { biblesState } from './bibles.ts';
 import { broadcastState } from './broadcast.ts';
+import { type Change, shownIn } from './changes.ts';
 import { channelsState } from './channels.ts';
 import { cloudState } from './cloud.ts';
 import { keysState } from './keys.ts';
@@ -16,8 +18,7 @@ import { remoteState } from './remote.ts';
 import { updatesState } from './updates.ts';
 import { videoState } from './video.ts';
 
-/** Everything the studio shows, as it is now. */
-export const snapshot = (parts: Parts): StateSnapshot => ({
+const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...outputsState(parts),
   ...layersState(parts),
   ...appState(parts),
@@ -34,3 +35,22 @@ export const snapshot = (parts: Parts): StateSnapshot => ({
   ...updatesState,
   ...videoState,
 });
+
+/** Everything the studio shows, as it is now. */
+export function snapshot(parts: Parts): StateSnapshot {
+  // biome-ignore lint/plugin: nothing of it is left out
+  return read(slicesOf(parts), () => true) as StateSnapshot;
+}
+
+/** Sends the studio what these changes have changed of it. */
+export function pushState(parts: Parts, changes: ReadonlySet<Change>): void {
+  const { shows, lists } = shownIn(changes);
+  for (const list of lists) parts.revisions[list]++;
+  parts.studio?.page.send(IPC.state, read(slicesOf(parts), shows));
+}
+
+function read<State>(slices: Slices<State>, isDue: (slice: keyof State) => boolean): Partial<State> {
+  const state: Partial<State> = {};
+  for (const slice in slices) if (isDue(slice)) state[slice] = slices[slice]();
+  return state;
+}

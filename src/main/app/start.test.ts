@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { BOOTH, emptyFolder, outputPage, PROJECTOR, startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
-import type { StateSnapshot } from '../../bridge/state.ts';
+import type { StateChanges } from '../../bridge/state.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 
 const FRAMED = { width: 960, height: 540 };
@@ -15,8 +15,8 @@ async function openStudio(desktop?: TestDesktop) {
   const program = await startProgram(desktop);
   const orv = studioPage(program.desktop);
   await orv.layers.clearAll();
-  const pushed: StateSnapshot[] = [];
-  orv.onState((state) => pushed.push(state));
+  const pushed: StateChanges[] = [];
+  orv.onState((changes) => pushed.push(changes));
   return { ...program, orv, pushed };
 }
 
@@ -30,7 +30,7 @@ test('a line typed in the studio stands on the second display', async () => {
 
   expect(desktop.output('main').bounds()).toEqual(PROJECTOR.bounds);
   expect(drawn.at(-1)?.slide).toEqual(text('Amazing grace'));
-  expect(pushed.at(-1)?.layers.slide).toEqual(text('Amazing grace'));
+  expect(pushed.at(-1)?.layers?.slide).toEqual(text('Amazing grace'));
   expect(await output.getLayers()).toEqual(drawn.at(-1));
 });
 
@@ -39,7 +39,7 @@ test('ten changes at once reach the studio as one push, before it hears that the
 
   await Promise.race(Array.from({ length: 10 }, (_, n) => orv.layers.set('slide', text(`line ${n}`))));
 
-  expect(pushed.map(({ layers }) => layers.slide)).toEqual([text('line 9')]);
+  expect(pushed.map(({ layers }) => layers?.slide)).toEqual([text('line 9')]);
 });
 
 test.each([
@@ -73,19 +73,6 @@ test('the first start finds a screen and something to begin with, and the next o
 
   const { desktop } = await startProgram(undefined, folder);
   expect(await studioPage(desktop).getState()).toEqual(begun);
-});
-
-test('nothing is pushed once the program is quitting, not even what was due', async () => {
-  const { desktop, orv, pushed } = await openStudio();
-  desktop.beforeQuit(() => 'hold');
-
-  const change = orv.layers.set('slide', text('too late'));
-  desktop.quit();
-  await change;
-  desktop.setDisplays([BOOTH]);
-  await orv.layers.clearAll();
-
-  expect(pushed).toEqual([]);
 });
 
 test('the output goes where a display is free, and into a frame when none is', async () => {

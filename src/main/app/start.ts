@@ -2,11 +2,14 @@ import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
+import { Ending } from '../base/Ending.ts';
+import type { Surroundings } from '../base/environment.ts';
 import { Keys } from '../base/Keys.ts';
 import { Language } from '../base/Language.ts';
 import { oncePerTurn } from '../base/oncePerTurn.ts';
 import { Secrets } from '../base/Secrets.ts';
 import { Waveforms } from '../broadcast/Waveforms.ts';
+import { CallGate } from '../cloud/CallGate.ts';
 import { History } from '../library/edits/History.ts';
 import { libraryEdits } from '../library/edits/libraryEdits.ts';
 import { MediaRegistry } from '../library/media/MediaRegistry.ts';
@@ -24,6 +27,7 @@ import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
 import { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import { makeActions } from '../remote/makeActions.ts';
+import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { Layers } from '../show/Layers.ts';
@@ -31,28 +35,28 @@ import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
-import { actionsNeeds } from './actions.ts';
-import { apiChanges } from './apiState.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
+import { callGateNeeds } from './gate.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
-import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, seedLibrary } from './library.ts';
+import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
-import { endBroadcastFirst } from './quitting.ts';
+import { endBeforeQuit } from './quitting.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
-import { snapshot } from './snapshot.ts';
-import { openStudio, studioGuardNeeds } from './studio.ts';
+import { showFeedNeeds } from './showFeed.ts';
+import { pushState, snapshot } from './snapshot.ts';
+import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'environment' | 'startedAt'> {
+export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
   version: string;
   /** An installed copy, not one that is being developed. */
   packaged: boolean;
@@ -60,29 +64,27 @@ export interface Given extends Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder
 }
 
 /** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, ...given }: Given): Parts {
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
   logEndedProcesses(parts);
+  parts.ending = new Ending(given);
+  endBeforeQuit(parts);
   parts.language = new Language(languageNeeds(parts));
   initMainI18n(() => parts.language.mainT());
   parts.studioGuard = new StudioGuard(studioGuardNeeds(parts));
   parts.studio = null;
-  parts.quitting = false;
-  parts.publish = oncePerTurn(() => {
-    if (!parts.quitting) parts.studio?.page.send(IPC.state, snapshot(parts));
+  parts.revisions = { songs: 0, presentations: 0, media: 0, slides: 0 };
+  parts.publish = oncePerTurn((changes) => pushState(parts, changes));
+  parts.publishShow = oncePerTurn(() => parts.studio?.page.send(IPC.show, parts.show.state()));
+  parts.showFeed = new ShowFeed(showFeedNeeds(parts));
+  parts.language.onLanguageChange(() => {
+    parts.publish('language');
+    parts.showFeed.changed();
   });
-  parts.publishShow = oncePerTurn(() => {
-    if (!parts.quitting) parts.studio?.page.send(IPC.show, parts.show.state());
-  });
-  parts.apiState = null;
-  parts.apiSeq = 0;
-  parts.apiChanged = apiChanges(parts);
-  // Stage pages speak the program's language.
-  parts.language.onLanguageChange(parts.apiChanged);
-  parts.revision = 0;
   parts.db = openLibrary(parts);
+  parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
   parts.settings = new SettingsRepo(settingsNeeds(parts));
@@ -100,41 +102,39 @@ export function start({ version, packaged, gpu, ...given }: Given): Parts {
   parts.desktop.serveMedia((url, range) => parts.mediaRegistry.answer(url, range));
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
-  parts.keys = new Keys(keysNeeds(parts));
+  parts.keys = new Keys(keysNeeds(parts, fileKeys));
   seedLibrary(parts);
   makeFirstOutput(parts);
+  publishWrites(parts);
   parts.history = new History(historyNeeds(parts));
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
+  parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
   parts.layers = new Layers(layersNeeds(parts));
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
+  parts.ending.join('the search of the Bibles', () => parts.bibleSearcher.stop());
   parts.bibles = new BibleService(biblesNeeds(parts));
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
-  parts.act = makeActions(actionsNeeds(parts));
+  parts.gate = new CallGate(callGateNeeds(parts));
+  parts.act = makeActions(parts);
   parts.broadcaster = NO_BROADCAST;
   applyTheme(parts);
   // A library that cannot be read is told now: later the studio would stay empty without a word.
   snapshot(parts);
   listenToPages(parts);
   parts.studio = openStudio(parts);
+  parts.ending.join('the studio', () => closeStudio(parts));
   installAppMenu(parts, menuActions(parts), { packaged, version });
-  parts.desktop.beforeQuit(endBroadcastFirst(parts, () => stop(parts)));
   reconcile(parts);
   return parts;
-}
-
-function stop(parts: Parts): void {
-  parts.quitting = true;
-  parts.outputWindows.closeAll();
-  parts.bibleSearcher.stop();
-  parts.db.close();
 }
 
 /** When the program cannot start, it says why and ends. */

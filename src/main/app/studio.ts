@@ -18,7 +18,7 @@ export function openStudio(parts: Parts): StudioWindow {
   window.on('shown', () => {
     app.startupMs = Math.round(clock.now() - startedAt);
     log.info(`Startup: operator window ready in ${app.startupMs} ms`);
-    parts.publish();
+    parts.publish('app');
   });
   window.on('minimised', () => pauseVideos(parts));
   window.on('restored', () => parts.minimizePause.restored());
@@ -27,16 +27,18 @@ export function openStudio(parts: Parts): StudioWindow {
     parts.outputWindows.closeAll();
     desktop.quit();
   });
-  // What changed while the page was loading did not reach it.
-  window.page.on('loaded', () => {
-    parts.publish();
-    parts.publishShow();
-    studioGuard.loaded();
-  });
+  window.page.on('loaded', () => studioGuard.loaded());
   window.page.on('gone', (reason) => studioGuard.gone(reason));
   window.page.on('hung', () => studioGuard.unresponsive());
   window.page.on('answering', () => studioGuard.responsive());
   return window;
+}
+
+/** Before what it shows is gone. */
+export function closeStudio(parts: Parts): void {
+  const { studio } = parts;
+  parts.studio = null;
+  studio?.close();
 }
 
 function pauseVideos({ log, minimizePause, settings }: Parts): void {
@@ -51,7 +53,7 @@ export const studioGuardNeeds = (parts: Parts): StudioGuardNeeds => ({
   reload: () => parts.studio?.page.reload(),
   kill: () => parts.studio?.page.end(),
   ask: () => void askToReload(parts),
-  changed: () => parts.publish(),
+  changed: () => parts.publish('app'),
 });
 
 async function askToReload({ desktop, log, studioGuard }: Parts): Promise<void> {

@@ -3,8 +3,8 @@ import { type KeyStatus, SERVICE_KEYS, type ServiceKey } from '../../shared/app/
 import type { CheckKey } from './keyChecker.ts';
 import type { Secrets } from './Secrets.ts';
 
-/** Where each service reads its key. */
-export const KEY_VARS: Record<ServiceKey, string> = {
+/** Where the environment and its file hold each key. */
+const KEY_VARS: Record<ServiceKey, string> = {
   deepgram: 'DEEPGRAM_API_KEY',
   anthropic: 'ANTHROPIC_API_KEY',
   apiBible: 'API_BIBLE_KEY',
@@ -15,8 +15,8 @@ const KEY = /^[!-~]{8,}$/;
 
 export interface KeysNeeds {
   secrets: Secrets;
-  /** Saved keys are added to it for the services. */
-  environment: NodeJS.ProcessEnv;
+  /** What the environment or its file sets a variable to; asked at the start. */
+  given(variable: string): string | undefined;
   /** Before a pasted key is kept. */
   check: CheckKey;
   log: { info(line: string): void };
@@ -25,28 +25,30 @@ export interface KeysNeeds {
 /** The keys of outside services: those that the operator pasted, and those of the environment, which win. */
 export class Keys {
   readonly #needs: KeysNeeds;
-  readonly #fromEnvironment: ReadonlySet<ServiceKey>;
+  readonly #keys = new Map<ServiceKey, { key: string; from: Exclude<KeyStatus, 'none'> }>();
 
   constructor(needs: KeysNeeds) {
     this.#needs = needs;
-    this.#fromEnvironment = new Set(SERVICE_KEYS.filter((id) => this.#isSet(id)));
     for (const id of SERVICE_KEYS) {
-      const saved = this.#fromEnvironment.has(id) ? null : needs.secrets.get(`key.${id}`);
-      if (saved !== null) needs.environment[KEY_VARS[id]] = saved;
+      const given = needs.given(KEY_VARS[id])?.trim();
+      const key = given || needs.secrets.get(`key.${id}`);
+      if (key) this.#keys.set(id, { key, from: given ? 'env' : 'saved' });
     }
   }
 
+  /** For the part that speaks with the service, each time it does: the operator may change it. Null when there is none. */
+  get(id: ServiceKey): string | null {
+    return this.#keys.get(id)?.key ?? null;
+  }
+
   status(): Record<ServiceKey, KeyStatus> {
-    const statusOf = (id: ServiceKey) => {
-      if (this.#fromEnvironment.has(id)) return 'env';
-      return this.#isSet(id) ? 'saved' : 'none';
-    };
+    const statusOf = (id: ServiceKey) => this.#keys.get(id)?.from ?? 'none';
     return { deepgram: statusOf('deepgram'), anthropic: statusOf('anthropic'), apiBible: statusOf('apiBible') };
   }
 
   /** A key that cannot be checked now is kept all the same: a church may be without internet at that moment. */
   async set(id: ServiceKey, pasted: string): Promise<{ checked: boolean }> {
-    const { secrets, environment, check, log } = this.#needs;
+    const { secrets, check, log } = this.#needs;
     this.#refuseForeign(id);
     const key = pasted.trim();
     if (!KEY.test(key)) throw failure('aiMain.notAKey');
@@ -54,25 +56,21 @@ export class Keys {
     if (found === 'refused') throw failure('aiMain.keyRefused');
 
     secrets.set(`key.${id}`, key);
-    environment[KEY_VARS[id]] = key;
+    this.#keys.set(id, { key, from: 'saved' });
     const checked = found === 'ok';
     log.info(`The ${id} key was saved${checked ? ' and accepted by the service' : ', unchecked (the service could not be reached)'}`);
     return { checked };
   }
 
   remove(id: ServiceKey): void {
-    const { secrets, environment, log } = this.#needs;
+    const { secrets, log } = this.#needs;
     this.#refuseForeign(id);
     secrets.remove(`key.${id}`);
-    delete environment[KEY_VARS[id]];
+    this.#keys.delete(id);
     log.info(`The ${id} key was removed`);
   }
 
-  #isSet(id: ServiceKey): boolean {
-    return Boolean(this.#needs.environment[KEY_VARS[id]]?.trim());
-  }
-
   #refuseForeign(id: ServiceKey): void {
-    if (this.#fromEnvironment.has(id)) throw failure('aiMain.keyInEnvFile');
+    if (this.#keys.get(id)?.from === 'env') throw failure('aiMain.keyInEnvFile');
   }
 }

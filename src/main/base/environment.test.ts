@@ -27,18 +27,31 @@ test.each([
   expect(Object.fromEntries(parseEnv(text))).toEqual(values);
 });
 
-test('the environment wins over the file, and no value is logged', () => {
-  writeFileSync(file, 'KEY=secret\nURL=http://x\nOFF=1\nEMPTY=');
-  const environment = { URL: 'http://own', OFF: '' };
-  loadEnv(file, log, environment);
-  expect(environment).toEqual({ KEY: 'secret', URL: 'http://own', OFF: '' });
-  expect(lines).toEqual([`info Settings read from ${file}: KEY, URL, OFF`]);
+test('the environment wins over the file, keys stay out of it, and no value is logged', () => {
+  writeFileSync(file, 'NAME=ours\nURL=http://x\nOFF=1\nEMPTY=\na_key=secret\nB_KEY=secret');
+  const surroundings = { environment: { URL: 'http://own', OFF: '', B_KEY: 'own' }, fileKeys: {} };
+  loadEnv(file, surroundings, log);
+  expect(surroundings).toEqual({
+    environment: { NAME: 'ours', URL: 'http://own', OFF: '', B_KEY: 'own' },
+    fileKeys: { A_KEY: 'secret' },
+  });
+  expect(lines).toEqual([`info Settings read from ${file}: NAME, URL, OFF, a_key, B_KEY`]);
+});
+
+test('of two files the first wins', () => {
+  const surroundings = { environment: {}, fileKeys: {} };
+  for (const text of ['NAME=first\nA_KEY=first', 'NAME=second\nA_KEY=second']) {
+    writeFileSync(file, text);
+    loadEnv(file, surroundings, log);
+  }
+  expect(surroundings).toEqual({ environment: { NAME: 'first' }, fileKeys: { A_KEY: 'first' } });
 });
 
 test('a start without the file is silent, and one that cannot be read is reported', () => {
-  loadEnv(file, log, {});
+  const surroundings = { environment: {}, fileKeys: {} };
+  loadEnv(file, surroundings, log);
   expect(lines).toEqual([]);
   mkdirSync(file);
-  loadEnv(file, log, {});
+  loadEnv(file, surroundings, log);
   expect(lines).toEqual([expect.stringContaining(`warn Could not read ${file}: `)]);
 });

@@ -159,7 +159,7 @@ export class ManagedWindow {
     this.#pictureAt = this.#needs.clock.now();
     const picture = await this.#window.capture();
     if (!picture || !isGood()) return;
-    const isNew = this.#window.hold(picture);
+    const isNew = await this.#window.hold(picture);
     this.#refreshMs = isNew ? REFRESH_MS : Math.min(2 * this.#refreshMs, MOST_REFRESH_MS);
   }
 }

@@ -6,13 +6,19 @@ import { openChurch } from '../../../test/church.ts';
 import { makeShow } from '../../../test/makeShow.ts';
 import { onScreens } from '../../../test/onScreens.ts';
 import { TestClock } from '../../../test/TestClock.ts';
+import type { Team } from '../../shared/cloud/checks.ts';
+import type { Raw } from '../../shared/library/cleaning.ts';
 import type { ApiAction } from '../../shared/remote/actions.ts';
-import { type ActionRunner, makeActions } from './makeActions.ts';
+import { layerAnswers } from '../app/layers.ts';
+import { noParts } from '../app/parts.ts';
+import { showAnswers } from '../app/show.ts';
+import { CallGate } from '../cloud/CallGate.ts';
+import { makeActions } from './makeActions.ts';
 
 let church: Awaited<ReturnType<typeof openChurch>>;
-let act: ActionRunner;
+let act: (action: ApiAction, args?: Raw) => Promise<void>;
 let screens: () => object;
-const keys: (string | null)[] = [];
+const keys: unknown[] = [];
 beforeAll(async () => {
   const folder = mkdtempSync(join(tmpdir(), 'orvella-actions-'));
   church = await openChurch(folder, new TestClock());
@@ -21,7 +27,12 @@ beforeAll(async () => {
     rmSync(folder, { recursive: true });
   });
   const { show, layers } = makeShow(church);
-  act = makeActions({ show, layers, setMusicKey: (_item, key) => keys.push(key) });
+  const parts = Object.assign(noParts(), { show, layers });
+  const setMusicKey = (_item: unknown, key: unknown) => keys.push(key);
+  const answers = { ...showAnswers(parts), ...layerAnswers(parts), 'services.setMusicKey': setMusicKey };
+  const team: Team = { role: () => 'owner', lockedBy: () => null, serviceOf: () => 'sunday', openService: () => 'sunday' };
+  const run = makeActions({ gate: new CallGate({ team, answers }), show });
+  act = (action, args) => run('phone', action, args);
   screens = () => onScreens(layers.get());
 });
 

@@ -1,7 +1,7 @@
 import { mainT } from '../../i18n/said.ts';
+import { formatSeconds } from '../../shared/library/lengths.ts';
 import { DEFAULT_MEDIA_SETTINGS, type MediaItem } from '../../shared/library/media.ts';
 import type { Countdown } from '../../shared/library/serviceItems.ts';
-import { formatSeconds } from '../../shared/library/serviceTimes.ts';
 import type { CountdownTimes } from '../../shared/show/countdown.ts';
 import type { CountdownContent, LayerState } from '../../shared/show/layers.ts';
 import type { ItemAudio, ResolvedSlide } from '../../shared/show/showState.ts';

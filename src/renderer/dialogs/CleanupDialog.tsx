@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { CleanupScan } from '../../shared/library/cleanup.ts';
+import { Check } from '../kit/fields/Check.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { ask } from '../kit/modals/questions.ts';
@@ -124,13 +125,12 @@ function Files({ title, hint, files, chosen, onToggle }: FilesProps) {
         <ul className="scroll">
           {files.map(({ key, fileName, sizeBytes }) => (
             <li key={key}>
-              <label className="check">
-                <input type="checkbox" checked={chosen.has(key)} onChange={() => onToggle(key)} />
+              <Check checked={chosen.has(key)} onChange={() => onToggle(key)}>
                 <span className="cut" title={fileName} data-i18n-skip>
                   {fileName}
                 </span>
                 <span className={styles.size}>{formatBytes(sizeBytes, t)}</span>
-              </label>
+              </Check>
             </li>
           ))}
         </ul>

@@ -1,5 +1,6 @@
 import type { Countdown } from '../../shared/library/serviceItems.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
+import { Check } from '../kit/fields/Check.tsx';
 import { Choice } from '../kit/fields/Choice.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
 import { useT } from '../kit/useT.ts';
@@ -12,10 +13,9 @@ export function CountdownFields({ item, onChange }: ItemFieldsProps<'countdown'>
   const { mode, time, seconds, label } = item.countdown;
   const change = (changes: Partial<Countdown>) => onChange({ ...item, countdown: { ...item.countdown, ...changes } });
   const check = (name: 'advanceAtZero' | 'fullscreen', text: string) => (
-    <label className="check">
-      <input type="checkbox" checked={item.countdown[name]} onChange={({ target }) => change({ [name]: target.checked })} />
+    <Check checked={item.countdown[name]} onChange={(checked) => change({ [name]: checked })}>
       {text}
-    </label>
+    </Check>
   );
 
   return (

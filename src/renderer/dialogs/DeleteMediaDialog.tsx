@@ -1,10 +1,10 @@
 import type { MediaItem, MediaUsage } from '../../shared/library/media.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { notify } from '../kit/studio.ts';
+import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './DeleteMediaDialog.module.css';
-import { useLoaded } from './useLoaded.ts';
 
 interface DeleteMediaDialogProps {
   ids: readonly string[];

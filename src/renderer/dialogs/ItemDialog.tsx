@@ -3,6 +3,7 @@ import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { lockText, useCan } from '../kit/rights.ts';
 import { notify, useStudio } from '../kit/studio.ts';
 import { useOnce } from '../kit/useOnce.ts';
@@ -62,12 +63,14 @@ function ItemForm({ view, onClose }: { view: ItemDescription; onClose: () => voi
           <button type="button" className="button large quiet danger" disabled={readOnly} title={why} onClick={remove}>
             {t('item.removeFromService')}
           </button>
-          <button type="button" className="button large" onClick={onClose}>
-            {t(readOnly ? 'common.close' : 'common.cancel')}
-          </button>
-          <button type="submit" form={form} className="button large main" disabled={readOnly} aria-busy={busy} title={why}>
-            {t('common.save')}
-          </button>
+          <SaveButtons
+            form={form}
+            disabled={readOnly}
+            busy={busy}
+            title={why}
+            leave={readOnly ? t('common.close') : undefined}
+            onClose={onClose}
+          />
         </>
       }
     >

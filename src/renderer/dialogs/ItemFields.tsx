@@ -1,3 +1,4 @@
+import { Check } from '../kit/fields/Check.tsx';
 import { Choice } from '../kit/fields/Choice.tsx';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
@@ -58,14 +59,9 @@ function AdvanceFields({ item, onChange }: ItemFieldsProps) {
     <div className="labelled">
       <span>{t('item.autoAdvance')}</span>
       <div className={styles.line}>
-        <label className="check">
-          <input
-            type="checkbox"
-            checked={advanceEverySec !== null}
-            onChange={({ target }) => advance(target.checked ? USUAL_SECONDS : null)}
-          />
+        <Check checked={advanceEverySec !== null} onChange={(checked) => advance(checked ? USUAL_SECONDS : null)}>
           {t('item.autoAdvanceOn')}
-        </label>
+        </Check>
         <span className={styles.pair}>
           <NumberField
             aria-label={t('item.secondsPerSlide')}

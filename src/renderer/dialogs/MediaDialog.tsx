@@ -1,20 +1,22 @@
 import { useRef, useState } from 'react';
 import { pageAddress } from '../../bridge/pageAddress.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { COMMANDS } from '../../shared/app/commands.ts';
 import type { MediaItem, MediaSettings } from '../../shared/library/media.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
 import { Radios } from '../kit/fields/Radios.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { NotYetDialog } from '../kit/NotYet.tsx';
 import { act, notify, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
 import { formatDuration } from '../kit/times.ts';
+import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './MediaDialog.module.css';
 import { PlayFields } from './PlayFields.tsx';
-import { useLoaded } from './useLoaded.ts';
 
 interface MediaDialogProps {
   mediaId: string;
@@ -61,12 +63,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
       footer={
         <>
           {kind === 'image' ? <LogoButton mediaId={id} /> : <span />}
-          <button type="button" className="button large" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button type="button" className="button large main" aria-busy={busy} onClick={save}>
-            {t('common.save')}
-          </button>
+          <SaveButtons busy={busy} onClick={save} onClose={onClose} />
         </>
       }
     >
@@ -105,10 +102,10 @@ function LogoButton({ mediaId }: { mediaId: string }) {
     <button
       type="button"
       className="button large quiet"
-      title={t('mediaDetails.logoHint', { key: 'F1' })}
+      title={t('mediaDetails.logoHint', { key: COMMANDS.logo.keys[0] })}
       onClick={() => act(() => orv.settings.set('production.logoMediaId', isLogo ? null : mediaId))}
     >
-      {isLogo ? t('mediaDetails.stopLogo') : t('mediaDetails.useLogo', { key: 'F1' })}
+      {isLogo ? t('mediaDetails.stopLogo') : t('mediaDetails.useLogo', { key: COMMANDS.logo.keys[0] })}
     </button>
   );
 }

@@ -47,7 +47,7 @@ export function PlanFields({ item, onChange }: ItemFieldsProps) {
       </Labelled>
       {item.type === 'song' && <RecordingFields item={item} onChange={onChange} />}
       <Attachments attachments={attachments} disabled={!signedIn} onChange={(files) => onChange({ ...item, attachments: files })} />
-      {masterItemId !== null && <p className={styles.hint}>{t(overridden ? 'item.overridden' : 'item.fromMaster')}</p>}
+      {masterItemId !== null && <p className="hint">{t(overridden ? 'item.overridden' : 'item.fromMaster')}</p>}
     </fieldset>
   );
 }

@@ -1,7 +1,9 @@
+import type { ComponentProps } from 'react';
 import type { MediaSettings } from '../../shared/library/media.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
 import { Radios } from '../kit/fields/Radios.tsx';
+import { Slider } from '../kit/fields/Slider.tsx';
 import { seconds } from '../kit/times.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './MediaDialog.module.css';
@@ -74,7 +76,7 @@ export function PlayFields({ settings, onChange, playedMs }: PlayFieldsProps) {
             )}
           </div>
         </div>
-        <Slider
+        <ShownSlider
           label={t('mediaDetails.fadeIn')}
           value={fadeInMs}
           most={LONGEST_FADE_MS}
@@ -82,7 +84,7 @@ export function PlayFields({ settings, onChange, playedMs }: PlayFieldsProps) {
           text={fade(fadeInMs)}
           onChange={(ms) => onChange({ fadeInMs: ms })}
         />
-        <Slider
+        <ShownSlider
           label={t('mediaDetails.fadeOut')}
           value={fadeOutMs}
           most={LONGEST_FADE_MS}
@@ -90,7 +92,7 @@ export function PlayFields({ settings, onChange, playedMs }: PlayFieldsProps) {
           text={fade(fadeOutMs)}
           onChange={(ms) => onChange({ fadeOutMs: ms })}
         />
-        <Slider
+        <ShownSlider
           label={t('mediaDetails.volume')}
           value={volume}
           most={1}
@@ -104,29 +106,9 @@ export function PlayFields({ settings, onChange, playedMs }: PlayFieldsProps) {
   );
 }
 
-interface SliderProps {
-  label: string;
-  value: number;
-  most: number;
-  step: number;
-  /** The value in words. */
-  text: string;
-  onChange: (value: number) => void;
-}
-
-const Slider = ({ label, value, most, step, text, onChange }: SliderProps) => (
-  <Labelled label={`${label} · ${text}`}>
-    <input
-      className="slider"
-      type="range"
-      aria-label={label}
-      aria-valuetext={text}
-      min={0}
-      max={most}
-      step={step}
-      value={value}
-      style={{ '--at': `${(value / most) * 100}%` }}
-      onChange={({ target }) => onChange(target.valueAsNumber)}
-    />
+/** Under its name, with its value. */
+const ShownSlider = (props: ComponentProps<typeof Slider>) => (
+  <Labelled label={`${props.label} · ${props.text}`}>
+    <Slider {...props} />
   </Labelled>
 );

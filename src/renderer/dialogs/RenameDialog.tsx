@@ -3,6 +3,7 @@ import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import type { DialogRequest } from '../kit/dialogRequest.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify, setError, useStudio } from '../kit/studio.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -89,12 +90,7 @@ function NameForm({ name, hint, mayBeEmpty, onSave, onClose }: NameFormProps) {
       footer={
         <>
           <span />
-          <button type="button" className="button large" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button type="submit" form={form} className="button large main" aria-busy={busy}>
-            {t('common.save')}
-          </button>
+          <SaveButtons form={form} busy={busy} onClose={onClose} />
         </>
       }
     >
@@ -109,7 +105,7 @@ function NameForm({ name, hint, mayBeEmpty, onSave, onClose }: NameFormProps) {
             onChange={({ target }) => setTyped(target.value)}
           />
         </Labelled>
-        {hint && <p className={styles.hint}>{hint}</p>}
+        {hint && <p className="hint">{hint}</p>}
       </form>
     </Modal>
   );

@@ -3,6 +3,7 @@ import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { useCan } from '../kit/rights.ts';
 import { notify, useStudio } from '../kit/studio.ts';
 import { useOnce } from '../kit/useOnce.ts';
@@ -48,23 +49,11 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
       footer={
         <>
           <span />
-          <button type="button" className="button large" onClick={onClose}>
-            {t('common.cancel')}
-          </button>
-          <button
-            type="submit"
-            form={form}
-            className="button large main"
-            disabled={readOnly || title.trim() === ''}
-            aria-busy={busy}
-            title={why}
-          >
-            {t('common.save')}
-          </button>
+          <SaveButtons form={form} disabled={readOnly || title.trim() === ''} busy={busy} title={why} onClose={onClose} />
         </>
       }
     >
-      {readOnly && <p className={styles.hint}>{why}</p>}
+      {readOnly && <p className="hint">{why}</p>}
       <form id={form} noValidate onSubmit={save}>
         <fieldset className={styles.fields} disabled={readOnly}>
           <Labelled label={t('serviceDetails.serviceTitle')}>
@@ -95,7 +84,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
               />
             </Labelled>
           </div>
-          <p className={styles.hint}>{t('serviceDetails.startsAtHint')}</p>
+          <p className="hint">{t('serviceDetails.startsAtHint')}</p>
           <Labelled label={t('serviceDetails.notes')}>
             <textarea
               className="field"

@@ -1,4 +1,5 @@
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
+import { castShadow } from './castShadow.ts';
 import type { Pen, Ruler } from './Pen.ts';
 import { SANS } from './plainWords.ts';
 import { directionOf } from './textStyle.ts';
@@ -64,9 +65,7 @@ export function drawLowerThird(
   }
   // Without a dark band behind them the words need a shadow.
   if (style.opacity < 0.35) {
-    pen.shadowColor = 'rgba(0, 0, 0, 0.8)';
-    pen.shadowBlur = 0.18 * titleSize;
-    pen.shadowOffsetY = 0.05 * titleSize;
+    castShadow(pen, { color: 'rgba(0, 0, 0, 0.8)', blur: 0.18 * titleSize, offsetX: 0, offsetY: 0.05 * titleSize });
   }
   const inside = { left: x + 3 * u, center: x + w / 2, right: x + w - 3 * u }[style.align];
   pen.direction = directionOf(text);

@@ -1,6 +1,6 @@
-import type { Shadow } from '../../shared/library/textStyles.ts';
 import type { SlideFrame } from '../../shared/outputs/slideFrame.ts';
 import type { DrawnElement } from '../../shared/show/drawnSlides.ts';
+import { castShadow } from './castShadow.ts';
 import { layoutText } from './layoutText.ts';
 import { onSlide } from './onSlide.ts';
 import type { Pen } from './Pen.ts';
@@ -59,11 +59,4 @@ export function drawText(pen: Pen, { text, style, box }: Pick<TextElement, 'text
       pen.fillRect(left, y + fontSize * 0.42, width, Math.max(pixel, fontSize * 0.06));
     }
   });
-}
-
-function castShadow(pen: Pen, { color, blur, offsetX, offsetY }: Shadow, scale: number, away = 0): void {
-  pen.shadowColor = color;
-  pen.shadowBlur = blur * scale;
-  pen.shadowOffsetX = offsetX * scale + away;
-  pen.shadowOffsetY = offsetY * scale;
 }

@@ -1,5 +1,5 @@
 import type { Translator } from '../../i18n/translator.ts';
-import { formatSeconds } from '../../shared/library/serviceTimes.ts';
+import { formatSeconds } from '../../shared/library/lengths.ts';
 import { STAGE_WIDGET_KEYS, STAGE_WIDGET_KINDS, type StageWidgetKind } from '../../shared/library/stageLayouts.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { ApiPosition, ApiSlide, ApiState } from '../../shared/remote/apiState.ts';
@@ -58,7 +58,7 @@ export function stageContent(kind: StageWidgetKind, { state, clockFormat, now, w
 
 /** "01:05", "1:02:05", and "-00:05" for what is yet to begin. */
 export function formatDuration(ms: number): string {
-  const text = formatSeconds(Math.floor(Math.abs(ms) / 1000)).padStart(5, '0');
+  const text = formatSeconds(Math.floor(Math.abs(ms) / 1000), { padMinutes: true });
   return ms < 0 ? `-${text}` : text;
 }
 

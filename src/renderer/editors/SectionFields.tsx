@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useState } from 'react';
+import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
 import { Choice } from '../kit/fields/Choice.tsx';
@@ -66,14 +67,14 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
         <Tool
           sign="↑"
           name={t('songEditor.moveSectionUp', { label })}
-          hint={t('songEditor.moveUpHint', { key: 'Alt+↑' })}
+          hint={t('songEditor.moveUpHint', { key: LOCAL_KEYS.listReorder.keys[0] })}
           disabled={index === 0}
           onClick={() => onMove(-1)}
         />
         <Tool
           sign="↓"
           name={t('songEditor.moveSectionDown', { label })}
-          hint={t('songEditor.moveDownHint', { key: 'Alt+↓' })}
+          hint={t('songEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] })}
           disabled={index === count - 1}
           onClick={() => onMove(1)}
         />

@@ -1,9 +1,11 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
+import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { songSlides } from '../../shared/show/songSlides.ts';
-import { useLoaded } from '../dialogs/useLoaded.ts';
 import { ctrlOf } from '../kit/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify } from '../kit/studio.ts';
+import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import { ArrangementBar } from '../live/arrangement/ArrangementBar.tsx';
@@ -56,12 +58,9 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
         footer={
           <>
             <span className={styles.count}>{t('songEditor.slideCount', { count: pages.length })}</span>
-            <button type="button" className="button large" onClick={onClose}>
-              {t('common.cancel')}
-            </button>
-            <button type="button" className="button large main" aria-busy={busy} title="Ctrl+S" onClick={save}>
+            <SaveButtons busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save} onClose={onClose}>
               {t('songEditor.save')}
-            </button>
+            </SaveButtons>
           </>
         }
       >
@@ -71,7 +70,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
             <SongSections song={song} onChange={change} />
           </div>
           <div className={styles.look}>
-            <h3>{t('songEditor.arrangementHint', { keys: 'Alt+← / Alt+→' })}</h3>
+            <h3>{t('songEditor.arrangementHint', { keys: LOCAL_KEYS.chipMove.keys.join(' / ') })}</h3>
             <ArrangementBar
               sections={song.sections}
               arrangement={toSong(song).arrangement}

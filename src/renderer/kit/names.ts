@@ -2,18 +2,7 @@ import type { PlainKey } from '../../i18n/keys.ts';
 import type { ItemDescription } from '../../shared/library/itemDescriptions.ts';
 import type { MediaKind } from '../../shared/library/mediaKinds.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
-import type { LayerId } from '../../shared/show/layers.ts';
 import type { IconName } from './look/Icon.tsx';
-
-export const LAYER_NAMES: Readonly<Record<LayerId, PlainKey>> = {
-  background: 'live.layerBackground',
-  media: 'live.layerMedia',
-  slide: 'live.layerSlide',
-  props: 'live.layerProps',
-  lowerThird: 'live.layerLowerThird',
-  messages: 'live.layerMessages',
-  logo: 'live.layerLogo',
-};
 
 export const KIND_WORDS: Readonly<Record<MediaKind, PlainKey>> = {
   image: 'mediaPane.kindImage',

@@ -1,4 +1,5 @@
 import { type Action, can, ROLE_NAMES, type Role, refusal, type SharedKind } from '../../shared/cloud/permissions.ts';
+import { lockHolder } from '../../shared/cloud/teamwork.ts';
 import type { LockHolder } from '../../shared/library/itemDescriptions.ts';
 import { useStudio } from './studio.ts';
 import { getT, useT } from './useT.ts';
@@ -15,15 +16,6 @@ export function useCan(action: Action, kind: SharedKind): { ok: boolean; why?: s
   return { ok: false, why: t('studio.signedInAs', { refusal: refusal(t, action, kind), role: t(ROLE_NAMES[role]) }) };
 }
 
-/** With the computer, for somebody who works at several. */
-export const holderName = ({ name, device }: LockHolder): string => (device ? getT()('studio.holderOn', { name, device }) : name);
+export const holderName = (holder: LockHolder): string => lockHolder(getT(), holder);
 
 export const lockText = (holder: LockHolder): string => getT()('studio.beingEdited', { who: holderName(holder) });
-
-/** Two letters for a person's mark. */
-export function initials(name: string): string {
-  const [first = '?', ...others] = name.trim().split(/\s+/).filter(Boolean);
-  const [a = '', b = ''] = first;
-  const [last = b] = others.at(-1) ?? '';
-  return (a + last).toUpperCase();
-}

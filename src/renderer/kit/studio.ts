@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import type { Orv } from '../../bridge/orv.ts';
-import type { StateSnapshot } from '../../bridge/state.ts';
+import type { StateChanges, StateSnapshot } from '../../bridge/state.ts';
 import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
 import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
@@ -20,7 +20,7 @@ interface Said {
 }
 
 export interface Studio {
-  /** As last pushed; null until the first one is there. */
+  /** With every change that was pushed; null until it is there. */
   state: StateSnapshot | null;
   /** The same for what is in Preview and on Live. */
   show: ShowState | null;
@@ -81,18 +81,25 @@ export function openWhenFree(dialog: DialogRequest): void {
   openIfFree();
 }
 
-/** Asks for the state and the show once and follows every push; the answer ends that. */
+/** Asks for the whole state and the show, and follows every change of them; the answer ends that. */
 export function connect(): () => void {
   const missing = (error: unknown) => orv.logError(`Could not get the state: ${errorText(error)}`);
-  orv.getState().then(setState, missing);
+  const askState = () => void orv.getState().then(setState, missing);
+  const takeChanges = (changes: StateChanges) => {
+    const { state } = useStudio.getState();
+    if (state) setState({ ...state, ...changes });
+    // Without the whole state they are of no use.
+    else askState();
+  };
+  askState();
   orv.getShow().then(setShow, missing);
-  const ends = [orv.onState(setState), orv.onShow(setShow), orv.onAudioLevels(setLive)];
+  const ends = [orv.onState(takeChanges), orv.onShow(setShow), orv.onAudioLevels(setLive)];
   return () => {
     for (const end of ends) end();
   };
 }
 
-const setState = (pushed: StateSnapshot): void => useStudio.setState(({ state }) => ({ state: reuse(state, pushed) }));
+const setState = (next: StateSnapshot): void => useStudio.setState(({ state }) => ({ state: reuse(state, next) }));
 const setShow = (pushed: ShowState): void => useStudio.setState(({ show }) => ({ show: reuse(show, pushed) }));
 
 /** Says what was done. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { appTranslator } from '../../i18n/appTranslator.ts';
-import { languageName, parts, percentText, words } from './texts.ts';
+import { initials, languageName, parts, percentText, words } from './texts.ts';
 
 const t = appTranslator('en');
 
@@ -13,4 +13,14 @@ test.each([
   ['a code without a name stays', languageName('not a code', 'en'), 'not a code'],
 ])('%s', (_, text, wanted) => {
   expect(text).toBe(wanted);
+});
+
+test.each([
+  ['  Ada  de la  Cruz ', 'AC'],
+  ['ada', 'AD'],
+  ['É', 'É'],
+  ['  ', '?'],
+  ['😀 b', '😀B'],
+])('%j is marked %s', (name, mark) => {
+  expect(initials(name)).toBe(mark);
 });

@@ -27,3 +27,11 @@ export function languageName(code: string, locale: string): string {
     return code;
   }
 }
+
+/** Two letters for a person's mark. */
+export function initials(name: string): string {
+  const [first = '?', ...others] = name.trim().split(/\s+/).filter(Boolean);
+  const [a = '', b = ''] = first;
+  const [last = b] = others.at(-1) ?? '';
+  return (a + last).toUpperCase();
+}

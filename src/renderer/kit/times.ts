@@ -1,13 +1,11 @@
 import type { Translator } from '../../i18n/translator.ts';
+import { formatMinutes, formatSeconds } from '../../shared/library/lengths.ts';
 import type { Settings } from '../../shared/library/settings.ts';
 import { timeOfDay } from '../drawing/timeOfDay.ts';
 import { getT } from './useT.ts';
 
 const DAY = { weekday: 'short', day: 'numeric', month: 'short' } as const;
 const TWO_DIGITS = { hour: '2-digit', minute: '2-digit' } as const;
-
-/** Two digits at least. */
-export const pad = (whole: number): string => String(whole).padStart(2, '0');
 
 /** "2.5", for a field that takes it back; empty for null. */
 export const seconds = (ms: number | null): string => (ms === null ? '' : (ms / 1000).toFixed(1));
@@ -17,21 +15,13 @@ export const secondsText = (ms: number, t: Translator): string =>
   (ms / 1000).toLocaleString(t.locale, { minimumFractionDigits: 1, maximumFractionDigits: 1 });
 
 /** The length of a film or a sound, "75:03"; empty when it is not known. */
-export function formatDuration(ms: number | null): string {
-  if (!ms) return '';
-  const whole = Math.round(ms / 1000);
-  return `${Math.floor(whole / 60)}:${pad(whole % 60)}`;
-}
+export const formatDuration = (ms: number | null): string => (ms ? formatMinutes(ms / 1000) : '');
 
 /** The same for a length in seconds. */
 export const duration = (length: number | null): string => formatDuration(length && length * 1000);
 
 /** What a running clock shows: "02:09", and "1:02:09" from an hour on. */
-export function clockOf(ms: number): string {
-  const whole = Math.max(0, Math.floor(ms / 1000));
-  const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
-  return [...(hours > 0 ? [hours] : []), pad(minutes), pad(whole % 60)].join(':');
-}
+export const clockOf = (ms: number): string => formatSeconds(Math.floor(ms / 1000), { padMinutes: true });
 
 /** "9:30 AM" or "09:30". */
 export const time = (locale: string, at: number): string => new Date(at).toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit' });

@@ -12,9 +12,8 @@ import { SlideGrid } from './SlideGrid.tsx';
 /** Every slide of the open service. A click sends it to the screens, without Preview. */
 export function ContiguousPane() {
   const t = useT();
-  const serviceId = useStudio(({ state }) => state?.service?.id);
   const title = useStudio(({ state }) => state?.service?.title);
-  const items = useQuery<ResolvedItem[] | null>(() => orv.services.resolveAll(), [serviceId], null);
+  const items = useQuery<ResolvedItem[] | null>('slides', () => orv.services.resolveAll(), [], null);
   return (
     <Pane label={t('workspace.serviceSlides')}>
       <header>

@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../shared/app/commands.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { Pane } from '../kit/Pane.tsx';
 import { act, useStudio } from '../kit/studio.ts';
@@ -40,7 +41,7 @@ export function LivePane({ large }: { large: boolean }) {
           className={`button ${styles.step}`}
           disabled={!item}
           aria-label={t('live.previous')}
-          title={t('live.previousHint', { key: '←' })}
+          title={t('live.previousHint', { key: COMMANDS.previous.keys[0] })}
           onClick={() => act(() => orv.show.previous())}
         >
           <Icon name="prev" />
@@ -49,7 +50,7 @@ export function LivePane({ large }: { large: boolean }) {
           type="button"
           className={`button ${styles.step}`}
           aria-label={t('live.next')}
-          title={t('live.nextHint', { key: '→' })}
+          title={t('live.nextHint', { key: COMMANDS.next.keys[0] })}
           onClick={() => act(() => orv.show.next())}
         >
           <Icon name="next" />

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { COMMANDS } from '../../shared/app/commands.ts';
 import { type DragPayload, useDropZone } from '../kit/lists/drag.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { Pane } from '../kit/Pane.tsx';
@@ -39,11 +40,11 @@ export function PreviewPane() {
           type="button"
           className="button main"
           disabled={!item || item.missing}
-          title={item ? t('preview.goLiveHint', { key: 'Space' }) : t('errors.nothingInPreview')}
+          title={item ? t('preview.goLiveHint', { key: COMMANDS.goLive.keys[0] }) : t('errors.nothingInPreview')}
           onClick={() => act(() => orv.show.goLive())}
         >
           {t('preview.goLive')}
-          <span className="key">Space</span>
+          <span className="key">{COMMANDS.goLive.keys[0]}</span>
         </button>
       </header>
       <div className={styles.body}>

@@ -5,7 +5,6 @@ import { MenuHost } from '../kit/menus/MenuHost.tsx';
 import { useNoModal } from '../kit/modals/modalLayers.ts';
 import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
-import { useStatusAnnouncements } from '../kit/speech/useStatusAnnouncements.ts';
 import { useStudio } from '../kit/studio.ts';
 import { useDocumentLanguage, useT } from '../kit/useT.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
@@ -22,6 +21,7 @@ import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useRecoveryNotice } from './useRecoveryNotice.ts';
 import { useShortcuts } from './useShortcuts.ts';
+import { useStatusAnnouncements } from './useStatusAnnouncements.ts';
 import { Workspace } from './Workspace.tsx';
 
 export function App() {

@@ -1,6 +1,8 @@
+import { COMMANDS } from '../../shared/app/commands.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { open, setPalette } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
+import { runCommand } from './runCommand.ts';
 import styles from './TitleBar.module.css';
 import { LayoutSwitch } from './titleBar/LayoutSwitch.tsx';
 import { NotificationsBell } from './titleBar/NotificationsBell.tsx';
@@ -22,7 +24,7 @@ export function TitleBar() {
       <button type="button" className={`button ${styles.everything}`} onClick={() => setPalette(true)}>
         <Icon name="search" />
         <span className="cut">{t('titleBar.searchEverything')}</span>
-        <span className="key">Ctrl K</span>
+        <span className="key">{COMMANDS.palette.keys[0].replace('+', ' ')}</span>
       </button>
       <LayoutSwitch />
       <OutputButtons />
@@ -32,9 +34,9 @@ export function TitleBar() {
       <button
         type="button"
         className="button quiet icon-only"
-        title={t('titleBar.shortcutsHint', { key: '?' })}
+        title={t('titleBar.shortcutsHint', { key: COMMANDS.shortcuts.keys[0] })}
         aria-label={t('titleBar.shortcuts')}
-        onClick={() => open({ kind: 'shortcuts' })}
+        onClick={() => runCommand('shortcuts')}
       >
         ?
       </button>

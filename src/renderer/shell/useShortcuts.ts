@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
+import { COMMANDS } from '../../shared/app/commands.ts';
 import { modalOpen } from '../kit/modals/modalLayers.ts';
 import { useStudio } from '../kit/studio.ts';
-import { ACTIONS } from './shortcuts/actions.ts';
-import { type Shortcut, type Situation, shortcutOf } from './shortcuts/shortcutOf.ts';
+import { runCommand } from './runCommand.ts';
+import { type Situation, shortcutOf } from './shortcuts/shortcutOf.ts';
 
 /** The keys that do something wherever the operator is in the studio. A control that has the focus comes first. */
 export function useShortcuts(): void {
@@ -12,28 +13,16 @@ export function useShortcuts(): void {
   }, []);
 }
 
-/** A key that is held down steps on; all others would flicker. */
-const STEPS: ReadonlySet<Shortcut> = new Set([
-  'next',
-  'previous',
-  'undo',
-  'redo',
-  'countdownLess',
-  'countdownMore',
-  'nextPane',
-  'previousPane',
-]);
-
 function press(event: KeyboardEvent): void {
   const { key, code, altKey, ctrlKey, metaKey, shiftKey, repeat } = event;
   const altGraph = event.getModifierState('AltGraph');
   const situation = situationOf(event);
   // The browser would press a button again and again: the screens would flicker between black and the slide.
   if (repeat && key === 'Enter' && situation.needs.enter) event.preventDefault();
-  const shortcut = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situation);
-  if (!shortcut) return;
+  const command = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situation);
+  if (!command) return;
   event.preventDefault();
-  if (!repeat || STEPS.has(shortcut)) void ACTIONS[shortcut](code);
+  if (!repeat || 'repeats' in COMMANDS[command]) runCommand(command, code);
 }
 
 const ARROW_OWNERS =

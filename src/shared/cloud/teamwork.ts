@@ -1,3 +1,4 @@
+import type { Translator } from '../../i18n/translator.ts';
 import type { LockHolder } from '../library/itemDescriptions.ts';
 
 /** Another computer that has the same service open. */
@@ -22,6 +23,9 @@ export interface LockEntry {
 }
 
 export type LockAnswer = { ok: true } | { ok: false; holder: LockHolder };
+
+/** With the computer, for somebody who works at several. */
+export const lockHolder = (t: Translator, { name, device }: LockHolder): string => (device ? t('studio.holderOn', { name, device }) : name);
 
 export interface Campus {
   id: string;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatSeconds, itemTimes } from './serviceTimes.ts';
+import { itemTimes } from './serviceTimes.ts';
 
 test.each([
   ['9:05', [600, 300, null], ['09:05', '09:15', '09:20']],
@@ -13,13 +13,4 @@ test.each([
       lengths.map((durationSec) => ({ durationSec })),
     ),
   ).toEqual(times);
-});
-
-test.each([
-  [300, '5:00'],
-  [3725, '1:02:05'],
-  [59.6, '1:00'],
-  [-3, '0:00'],
-])('%i s are written %s', (seconds, written) => {
-  expect(formatSeconds(seconds)).toBe(written);
 });

@@ -1,4 +1,4 @@
-const twoDigits = (number: number): string => String(number).padStart(2, '0');
+import { pad } from './lengths.ts';
 
 /** "9:30", "23:59". */
 export const isTimeOfDay = (text: string): boolean => /^([01]?\d|2[0-3]):[0-5]\d$/.test(text);
@@ -18,12 +18,5 @@ export function addClock(start: string, seconds: number): string | null {
   const [, hour, minute] = /^(\d{1,2}):(\d{2})$/.exec(start) ?? [];
   if (!hour) return null;
   const minutes = (Number(hour) * 60 + Number(minute) + Math.floor(seconds / 60)) % (24 * 60);
-  return `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
-}
-
-/** A planned length: "5:00", "1:02:05". */
-export function formatSeconds(seconds: number): string {
-  const total = Math.max(0, Math.round(seconds));
-  const [hours, minutes] = [Math.floor(total / 3600), Math.floor(total / 60) % 60];
-  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${twoDigits(total % 60)}` : `${minutes}:${twoDigits(total % 60)}`;
+  return `${pad(Math.floor(minutes / 60))}:${pad(minutes % 60)}`;
 }

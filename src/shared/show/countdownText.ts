@@ -1,4 +1,4 @@
-import { formatSeconds } from '../library/serviceTimes.ts';
+import { formatSeconds, pad } from '../library/lengths.ts';
 import { countdownEnd } from './countdownEnd.ts';
 
 /** A countdown reads 0:01 until it is over; then it stands at 0:00, or with `overtime` tells how long it has been over. */
@@ -10,7 +10,7 @@ export function formatCountdown(
   const leftMs = endsAt - now;
   const over = leftMs <= 0;
   const seconds = over ? Math.floor(-leftMs / 1000) : Math.ceil(leftMs / 1000);
-  const text = formatSeconds(over && !overtime ? 0 : seconds).padStart(padMinutes ? 5 : 0, '0');
+  const text = formatSeconds(over && !overtime ? 0 : seconds, { padMinutes });
   return { text: over && overtime ? `+${text}` : text, over };
 }
 
@@ -23,7 +23,7 @@ const FIVE_MINUTES_MS = 5 * 60_000;
 /** A time of day for a countdown: in a quarter of an hour, on the next five minutes. */
 export function suggestedUntil(now: number): string {
   const time = new Date(Math.ceil((now + 3 * FIVE_MINUTES_MS) / FIVE_MINUTES_MS) * FIVE_MINUTES_MS);
-  return [time.getHours(), time.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return `${pad(time.getHours())}:${pad(time.getMinutes())}`;
 }
 
 /** Whether a countdown to a time of day is over from the start. */

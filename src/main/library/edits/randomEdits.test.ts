@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { expect, test } from 'vitest';
 import { type EditableLibrary, editableLibrary, item, mediaRow, presentation, song } from '../../../../test/editableLibrary.ts';
 import { later, SaidError } from '../../../i18n/said.ts';
@@ -36,14 +37,27 @@ test.each([...FAILED, Math.ceil(Math.random() * 1e9)])('seed %i: random edits ca
   };
 
   for (let n = 0; n < ACTIONS; n++) {
+    const before = it.contents();
+    it.written.clear();
     [edit, edit, edit, undo, redo][random(5)]?.();
-    expect(it.contents()).toEqual(states[at]);
+    const after = it.contents();
+    expect(after).toEqual(states[at]);
+    // The studio is sent what is written: nothing may change without a word.
+    expect(namesOf(it.written)).toEqual(expect.arrayContaining(changedKinds(before, after)));
   }
   while (at > 0) undo();
   expect(it.contents()).toEqual(states[0]);
   while (at < states.length - 1) redo();
   expect(it.contents()).toEqual(states.at(-1));
 });
+
+type Contents = ReturnType<EditableLibrary['contents']>;
+
+/** Settings tell of themselves. */
+const changedKinds = ({ settings: _, ...before }: Contents, after: Contents) =>
+  Object.entries(before).flatMap(([kind, records]) => (isDeepStrictEqual(records, Object(after)[kind]) ? [] : kind));
+
+const namesOf = (written: ReadonlySet<string>) => [...written].map((records) => (records === 'serviceItems' ? 'services' : records));
 
 /** Whole numbers from 0 to below `end`, the same for the same seed. */
 function randomFrom(seed: number): (end: number) => number {

@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { Translation } from '../../../shared/scripture/bibles.ts';
 import { act, open, useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
@@ -29,7 +30,7 @@ export function LibraryTab() {
         <button
           type="button"
           className="button"
-          title={t('settings.backupsOpenHint', { key: 'Ctrl+Shift+U' })}
+          title={t('settings.backupsOpenHint', { key: COMMANDS.backups.keys[0] })}
           onClick={() => open({ kind: 'backups' })}
         >
           {t('settings.backupsOpen')}

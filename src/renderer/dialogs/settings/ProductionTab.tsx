@@ -1,4 +1,5 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useQuery } from '../../kit/useQuery.ts';
@@ -16,7 +17,7 @@ export function ProductionTab() {
   const clock = useStudio(({ state }) => state?.settings['clock.format']);
   return (
     <>
-      <Section title={t('settings.logo', { key: 'F1' })} hint={t('settings.logoHint', { key: 'F1' })}>
+      <Section title={t('settings.logo', { key: COMMANDS.logo.keys[0] })} hint={t('settings.logoHint', { key: COMMANDS.logo.keys[0] })}>
         <LogoChoice />
       </Section>
       <Section title={t('settings.clock')}>
@@ -42,7 +43,7 @@ export function ProductionTab() {
 function LogoChoice() {
   const t = useT();
   const chosen = useStudio(({ state }) => state?.settings['production.logoMediaId']);
-  const images = useQuery<MediaItem[]>(() => orv.media.list('', 'image'), [], []);
+  const images = useQuery<MediaItem[]>('media', () => orv.media.list('', 'image'), [], []);
   const choose = (id: string | null) => act(() => orv.settings.set('production.logoMediaId', id));
   return (
     <>

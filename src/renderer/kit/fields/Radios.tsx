@@ -1,6 +1,6 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
-import { radioKeys } from '../lists/radioKeys.ts';
 import { useT } from '../useT.ts';
+import { radioKeys } from './radioKeys.ts';
 
 interface RadiosProps<Value> {
   label: string;

@@ -1,4 +1,5 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { useT } from '../useT.ts';
 import styles from './Modal.module.css';
 import { ModalFrame } from './ModalFrame.tsx';
@@ -28,7 +29,7 @@ export function Modal({ title, onClose, size = 'md', escapeCloses, footer, child
         <button
           type="button"
           className="button quiet icon-only"
-          title={t('modal.closeHint', { key: 'Esc' })}
+          title={t('modal.closeHint', { key: LOCAL_KEYS.dialogClose.keys[0] })}
           aria-label={t('modal.close')}
           data-modal-close
           onClick={onClose}

@@ -1,5 +1,7 @@
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { SECTION_COLORS, type SongSection } from '../../../shared/library/songs.ts';
+import { spokenKeys } from '../../kit/keys.ts';
 import { beginDrag, type DragPayload, justDropped, useDropZone } from '../../kit/lists/drag.ts';
 import { insertionIndexInline } from '../../kit/lists/insertionIndex.ts';
 import { moveDelta, movedText, moveItem, reorderTarget } from '../../kit/lists/reorder.ts';
@@ -100,8 +102,8 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
               type="button"
               className={styles.move}
               aria-label={t('songs.chip', { label, n: index + 1, total })}
-              aria-keyshortcuts="Alt+ArrowLeft Alt+ArrowRight Delete"
-              title={t('songs.chipHint', { keys: 'Alt+← / Alt+→', del: 'Delete' })}
+              aria-keyshortcuts={spokenKeys('chipMove', 'listRemove')}
+              title={t('songs.chipHint', { keys: LOCAL_KEYS.chipMove.keys.join(' / '), del: LOCAL_KEYS.listRemove.keys[0] })}
               onPointerDown={(event) => drag(event, { index, label })}
               onKeyDown={(event) => press(event, index, label)}
             >
@@ -118,10 +120,10 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
             </button>
           </li>
         ))}
-        {total === 0 && <li className={styles.quiet}>{t('songs.empty')}</li>}
+        {total === 0 && <li className="hint">{t('songs.empty')}</li>}
       </ul>
       <div className={styles.add}>
-        <span className={styles.quiet}>{t('songs.add')}</span>
+        <span className="hint">{t('songs.add')}</span>
         {sections.map(({ label, type }) => (
           <button
             key={label}

@@ -9,7 +9,7 @@ import { ArrangementBar } from './ArrangementBar.tsx';
 export const SongArrangement = ({ item }: Pick<ResolvedItem, 'item'>) => (item.type === 'song' ? <SongOrder songId={item.refId} /> : null);
 
 function SongOrder({ songId }: { songId: string }) {
-  const song = useQuery<Song | null>(() => orv.songs.get(songId), [songId], null);
+  const song = useQuery<Song | null>('songs', () => orv.songs.get(songId), [songId], null);
   const { once } = useOnce();
   // What stands under it does not jump when the song comes.
   if (song?.id !== songId) return <div className={styles.compact} />;

@@ -37,7 +37,14 @@ export function MonitorView({ layers, starts, transports, label, ticking = false
         ))}
       </div>
       <div className={styles.plane}>
-        <SlideCanvas first layers={moving?.top ?? layers} wordsOf={layers} transparent={moving !== null} ticking={ticking} label={label} />
+        <SlideCanvas
+          monitor
+          layers={moving?.top ?? layers}
+          wordsOf={layers}
+          transparent={moving !== null}
+          ticking={ticking}
+          label={label}
+        />
       </div>
     </div>
   );

@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { open, useStudio } from '../../kit/studio.ts';
 import { useNow } from '../../kit/useNow.ts';
@@ -24,7 +25,7 @@ export function BroadcastButton() {
       className={`button large quiet ${styles.broadcast}`}
       data-live={live !== null}
       data-failed={error !== null}
-      title={error ?? t('production.goLiveHint', { key: 'Ctrl+Shift+G' })}
+      title={error ?? t('production.goLiveHint', { key: COMMANDS.broadcast.keys[0] })}
       onClick={() => open({ kind: 'broadcast' })}
     >
       <Icon name="broadcast" />

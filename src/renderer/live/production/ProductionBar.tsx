@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
@@ -16,19 +17,25 @@ export function ProductionBar() {
     <section className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('production.label')}>
       <ProdButton
         pressed={logo === 'slide'}
-        keyCap="F1"
+        keyCap={COMMANDS.logo.keys[0]}
         label={t('production.logo')}
         icon="logo"
         onClick={() => act(() => orv.show.logo())}
       />
       <ProdButton
         pressed={logo === 'color'}
-        keyCap="F2"
+        keyCap={COMMANDS.black.keys[0]}
         label={t('production.black')}
         icon="black"
         onClick={() => act(() => orv.show.black())}
       />
-      <ProdButton danger keyCap="F3" label={t('production.clear')} icon="clear" onClick={() => act(() => orv.show.clear())} />
+      <ProdButton
+        danger
+        keyCap={COMMANDS.clear.keys[0]}
+        label={t('production.clear')}
+        icon="clear"
+        onClick={() => act(() => orv.show.clear())}
+      />
       <span className="push" />
       <MasterSound />
       <RehearsalButton />

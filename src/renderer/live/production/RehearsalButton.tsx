@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './ProductionBar.module.css';
@@ -10,7 +11,7 @@ export function RehearsalButton() {
       type="button"
       className={`button large quiet ${styles.rehearsal}`}
       aria-pressed={on}
-      title={t(on ? 'production.rehearsingHint' : 'production.rehearseHint', { key: 'Ctrl+Shift+H' })}
+      title={t(on ? 'production.rehearsingHint' : 'production.rehearseHint', { key: COMMANDS.rehearsal.keys[0] })}
       onClick={() => act(() => orv.show.rehearsal(!on))}
     >
       {t(on ? 'production.rehearsing' : 'production.rehearse')}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { SoundBus } from '../../../shared/outputs/soundMix.ts';
+import { Slider } from '../../kit/fields/Slider.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useT } from '../../kit/useT.ts';
 import { LevelBar } from './LevelBar.tsx';
@@ -52,17 +53,13 @@ export function SoundRow({ name, what, bus: { muted, volume: stored }, level, on
       <span className={`cut ${styles.name}`} title={`${name} — ${what}`}>
         {name}
       </span>
-      <input
-        className="slider"
-        type="range"
-        min={0}
-        max={100}
+      <Slider
+        label={slider}
         value={pct}
-        style={{ '--at': `${pct}%` }}
-        aria-label={slider}
-        aria-valuetext={muted ? t('sound.volumeMuted', { pct }) : `${pct}%`}
+        most={100}
+        text={muted ? t('sound.volumeMuted', { pct }) : `${pct}%`}
         title={`${slider} — ${what}`}
-        onChange={({ target }) => move(target.valueAsNumber / 100)}
+        onChange={(percent) => move(percent / 100)}
       />
       <span className={styles.percent}>{pct}%</span>
       {muted ? <span className={`badge ${styles.muted}`}>{t('sound.muted')}</span> : <LevelBar name={name} level={level} />}

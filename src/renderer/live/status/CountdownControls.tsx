@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { CountdownControl } from '../../../shared/show/countdown.ts';
 import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts';
 import type { ResolvedItem } from '../../../shared/show/showState.ts';
@@ -33,7 +34,7 @@ function Controls({ endsAt, pausedLeft }: { endsAt: number; pausedLeft: number |
       <button
         type="button"
         className="button small"
-        {...withKey(`−1 · ${t('live.countdownLess')}`, 'Ctrl+Shift+[')}
+        {...withKey(`−1 · ${t('live.countdownLess')}`, COMMANDS.countdownLess.keys[0])}
         onClick={control('subtract')}
       >
         −1
@@ -42,7 +43,7 @@ function Controls({ endsAt, pausedLeft }: { endsAt: number; pausedLeft: number |
         type="button"
         className="button small icon-only"
         aria-pressed={paused}
-        {...withKey(t(paused ? 'live.countdownResume' : 'live.countdownPause'), 'Ctrl+Shift+W')}
+        {...withKey(t(paused ? 'live.countdownResume' : 'live.countdownPause'), COMMANDS.countdown.keys[0])}
         onClick={control('toggle')}
       >
         <Icon name={paused ? 'play' : 'pause'} />
@@ -50,7 +51,7 @@ function Controls({ endsAt, pausedLeft }: { endsAt: number; pausedLeft: number |
       <button
         type="button"
         className="button small"
-        {...withKey(`+1 · ${t('live.countdownMore')}`, 'Ctrl+Shift+]')}
+        {...withKey(`+1 · ${t('live.countdownMore')}`, COMMANDS.countdownMore.keys[0])}
         onClick={control('add')}
       >
         +1

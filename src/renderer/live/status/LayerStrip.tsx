@@ -1,6 +1,6 @@
 import { LAYER_IDS, type LayerId } from '../../../shared/show/layers.ts';
+import { LAYER_TEXTS } from '../../../shared/show/layerTexts.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
-import { LAYER_NAMES } from '../../kit/names.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './status.module.css';
@@ -20,7 +20,7 @@ export function LayerStrip() {
 function LayerButton({ id }: { id: LayerId }) {
   const t = useT();
   const on = useStudio(({ state }) => Boolean(state?.layers[id]));
-  const layer = t(LAYER_NAMES[id]);
+  const layer = t(LAYER_TEXTS[id].name);
   const name = t(on ? 'live.clearLayer' : 'live.layerIsClear', { layer });
   return (
     // Just emptied by a key, it keeps the focus.

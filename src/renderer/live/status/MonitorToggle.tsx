@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
@@ -14,7 +15,7 @@ export function MonitorToggle() {
       className={`button quiet icon-only ${styles.monitorToggle}`}
       aria-pressed={on}
       aria-label={t('live.monitorVideo')}
-      title={t(on ? 'live.monitorVideoOnHint' : 'live.monitorVideoOffHint', { key: 'Ctrl+Shift+P' })}
+      title={t(on ? 'live.monitorVideoOnHint' : 'live.monitorVideoOffHint', { key: COMMANDS.monitorVideo.keys[0] })}
       onClick={toggleMonitorVideo}
     >
       <Icon name={on ? 'video' : 'image'} />

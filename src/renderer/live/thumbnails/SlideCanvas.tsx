@@ -2,9 +2,10 @@ import { memo, useEffect, useRef, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import { LAYER_IDS, type LayerState } from '../../../shared/show/layers.ts';
 import { DrawingTurns } from '../../drawing/DrawingTurns.ts';
-import { layerWords } from '../../kit/speech/layerWords.ts';
+import { IN_THUMBNAILS, ON_SCREENS } from '../../drawing/drawWords.ts';
 import { useT } from '../../kit/useT.ts';
 import { drawContent } from './drawContent.ts';
+import { layerWords } from './layerWords.ts';
 import styles from './SlideCanvas.module.css';
 import { useTick } from './useTick.ts';
 
@@ -21,8 +22,8 @@ interface SlideCanvasProps {
   label?: string | undefined;
   /** Over other pictures, instead of on black. */
   transparent?: boolean;
-  /** Does not wait for the small pictures of a grid. */
-  first?: boolean;
+  /** Shows words as large as the screens do, and does not wait for the small pictures of a grid. */
+  monitor?: boolean;
   /** The layers whose words a screen reader is told, when it shows only some of them. */
   wordsOf?: Partial<LayerState>;
 }
@@ -33,7 +34,7 @@ export const SlideCanvas = memo(function SlideCanvas({
   ticking = false,
   label,
   transparent = false,
-  first = false,
+  monitor = false,
   wordsOf = layers,
 }: SlideCanvasProps) {
   const t = useT();
@@ -46,9 +47,9 @@ export const SlideCanvas = memo(function SlideCanvas({
   useEffect(() => {
     if (!canvas.current || width === null) return;
     const life = new AbortController();
-    void draw(canvas.current, { layers, transparent, first, width, t }, life.signal);
+    void draw(canvas.current, { layers, transparent, monitor, width, t }, life.signal);
     return () => life.abort();
-  }, [shown, transparent, first, width, t, tick]);
+  }, [shown, transparent, monitor, width, t, tick]);
 
   const words = label ? layerWords(wordsOf) : '';
   return (
@@ -60,17 +61,17 @@ export const SlideCanvas = memo(function SlideCanvas({
   );
 });
 
-interface Drawn extends Required<Pick<SlideCanvasProps, 'layers' | 'transparent' | 'first'>> {
+interface Drawn extends Required<Pick<SlideCanvasProps, 'layers' | 'transparent' | 'monitor'>> {
   width: number;
   t: Translator;
 }
 
 /** What is there stays until the next picture is whole. */
-async function draw(canvas: HTMLCanvasElement, { layers, transparent, first, width, t }: Drawn, signal: AbortSignal): Promise<void> {
+async function draw(canvas: HTMLCanvasElement, { layers, transparent, monitor, width, t }: Drawn, signal: AbortSignal): Promise<void> {
   const contents = await Promise.all(
     LAYER_IDS.map((id) => {
       const content = layers[id];
-      return content && drawContent(content, id, t);
+      return content && drawContent(content, id, monitor ? ON_SCREENS : IN_THUMBNAILS, t);
     }),
   );
   const paint = () => {
@@ -87,7 +88,7 @@ async function draw(canvas: HTMLCanvasElement, { layers, transparent, first, wid
       pen.restore();
     }
   };
-  if (first) paint();
+  if (monitor) paint();
   else await turns.take(paint);
 }
 

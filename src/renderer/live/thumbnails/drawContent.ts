@@ -1,17 +1,17 @@
 import type { Translator } from '../../../i18n/translator.ts';
-import { DEFAULT_LOWER_THIRD_STYLE } from '../../../shared/library/lowerThirds.ts';
+import { CANVAS } from '../../../shared/outputs/placePicture.ts';
 import { frameFor } from '../../../shared/outputs/slideFrame.ts';
-import { formatCountdown, shownEnd } from '../../../shared/show/countdownText.ts';
-import type { CountdownContent, LayerContent, LayerId, LiveContent } from '../../../shared/show/layers.ts';
+import type { LayerContent, LayerId, LiveContent } from '../../../shared/show/layers.ts';
 import { drawElements } from '../../drawing/drawElements.ts';
 import { drawTransformed } from '../../drawing/drawImage.ts';
-import { drawLowerThird } from '../../drawing/drawLowerThird.ts';
+import type { WordRooms } from '../../drawing/drawWords.ts';
 import { fitInto } from '../../drawing/fitInto.ts';
 import { fontLoaded, fontsFor } from '../../drawing/fonts.ts';
 import { loadImages } from '../../drawing/loadImages.ts';
+import { onSlide } from '../../drawing/onSlide.ts';
 import type { Pen } from '../../drawing/Pen.ts';
-import { BAND, DISPLAY, INK, PANEL, SANS, wordFont } from '../../drawing/plainWords.ts';
-import { timeOfDay } from '../../drawing/timeOfDay.ts';
+import { wordFont } from '../../drawing/plainWords.ts';
+import { prepareWords } from '../../drawing/prepareWords.ts';
 import { image, images, thumbnailFor } from './thumbnailPictures.ts';
 
 /** What stands for a film without a still picture, and for what only plays. */
@@ -22,7 +22,7 @@ const INPUT_GROUND = '#0d0c18';
 type Draw = (pen: Pen, w: number, h: number) => void;
 
 /** Answers when the pictures and fonts of a content are there, as far as they can be had. What it answers draws without waiting. */
-export async function drawContent(content: LayerContent, layer: LayerId, t: Translator): Promise<Draw> {
+export async function drawContent(content: LayerContent, layer: LayerId, rooms: WordRooms, t: Translator): Promise<Draw> {
   switch (content.kind) {
     case 'color':
       return (pen, w, h) => fill(pen, w, h, content.color);
@@ -57,22 +57,14 @@ export async function drawContent(content: LayerContent, layer: LayerId, t: Tran
       const [pictures] = await Promise.all([loadImages(elements, images, () => {}), fontsFor(elements)]);
       return (pen, w, h) => drawElements(pen, elements, frameFor(w, h), pictures);
     }
-    case 'text': {
-      await fontLoaded(wordFont(48), content.text);
-      if (layer === 'lowerThird') {
-        return (pen, w, h) => drawLowerThird(pen, content.text, content.style ?? DEFAULT_LOWER_THIRD_STYLE, w, h);
-      }
-      const [line = ''] = content.text.split(/\r?\n/, 1);
-      return (pen, w, h) => write(pen, line, w / 2, h / 2, { font: wordFont(0.06 * h), color: INK, widest: 0.9 * w });
-    }
+    case 'text':
     case 'message':
-      await fontLoaded(wordFont(48), content.text);
-      return (pen, w, h) => band(pen, content.text, w, h);
     case 'clock':
-      await fontLoaded(wordFont(48), '0');
-      return (pen, w, h) => corner(pen, timeOfDay(Date.now(), content.format, t.locale), w, h);
-    case 'countdown':
-      return drawCountdown(content);
+    case 'countdown': {
+      const words = await prepareWords(layer, content, rooms);
+      // As on a large screen, so that the lines break in the same places.
+      return (pen, w) => onSlide(pen, { scale: w / CANVAS.w, offsetX: 0, offsetY: 0 }, () => words.draw(pen, CANVAS));
+    }
   }
 }
 
@@ -83,46 +75,9 @@ function cover(pen: Pen, picture: ImageBitmap, w: number, h: number, fit: 'cover
   pen.drawImage(picture, placed.x, placed.y, placed.w, placed.h);
 }
 
-/** A message, across the top. */
-function band(pen: Pen, text: string, w: number, h: number): void {
-  const u = h / 100;
-  pen.fillStyle = BAND.color;
-  pen.fillRect(0, 0, w, 7.5 * u);
-  write(pen, text, w / 2, 3.75 * u, { font: wordFont(4 * u), color: BAND.ink, widest: 0.94 * w });
-}
-
-/** A clock, or a countdown that leaves the picture free. */
-function corner(pen: Pen, text: string, w: number, h: number): void {
-  const u = h / 100;
-  pen.font = wordFont(5 * u);
-  const width = pen.measureText(text).width + 3 * u;
-  pen.fillStyle = PANEL;
-  pen.beginPath();
-  pen.roundRect(w - width - 3 * u, h - 15 * u, width, 8 * u, u);
-  pen.fill();
-  pen.textAlign = 'right';
-  pen.textBaseline = 'middle';
-  pen.fillStyle = INK;
-  pen.fillText(text, w - 4.5 * u, h - 11 * u);
-}
-
 /** "www.example.org" is known as "example.org". */
 function hostOf(url: string): string {
   return URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : url;
-}
-
-function remaining(countdown: CountdownContent, now = Date.now()): string {
-  return formatCountdown(shownEnd(countdown, now), now).text;
-}
-
-async function drawCountdown(countdown: CountdownContent): Promise<Draw> {
-  const { label, fullscreen } = countdown;
-  await Promise.all([fontLoaded(wordFont(48), `${label}0`), fontLoaded(`500 48px ${DISPLAY}`, label)]);
-  if (!fullscreen) return (pen, w, h) => corner(pen, label ? `${label} ${remaining(countdown)}` : remaining(countdown), w, h);
-  return (pen, w, h) => {
-    if (label) write(pen, label, w / 2, 0.32 * h, { font: `500 ${0.06 * h}px ${DISPLAY}`, color: INK, widest: 0.9 * w });
-    write(pen, remaining(countdown), w / 2, (label ? 0.56 : 0.5) * h, { font: `700 ${0.24 * h}px ${SANS}`, color: INK });
-  };
 }
 
 /** In place of a picture that only the screens and the monitors have. */
@@ -130,7 +85,11 @@ async function input(text: string, color: string): Promise<Draw> {
   await fontLoaded(wordFont(48), text);
   return (pen, w, h) => {
     fill(pen, w, h, INPUT_GROUND);
-    write(pen, text, w / 2, h / 2, { font: wordFont(0.07 * h), color, widest: 0.9 * w });
+    pen.font = wordFont(0.07 * h);
+    pen.textAlign = 'center';
+    pen.textBaseline = 'middle';
+    pen.fillStyle = color;
+    pen.fillText(text, w / 2, h / 2, 0.9 * w);
   };
 }
 
@@ -142,13 +101,4 @@ function sourceWord(source: LiveContent['source'], t: Translator): string {
 function fill(pen: Pen, w: number, h: number, color: string): void {
   pen.fillStyle = color;
   pen.fillRect(0, 0, w, h);
-}
-
-/** Centred on that point; a text that is wider than `widest` is squeezed. */
-function write(pen: Pen, text: string, x: number, y: number, look: { font: string; color: string; widest?: number }): void {
-  pen.font = look.font;
-  pen.textAlign = 'center';
-  pen.textBaseline = 'middle';
-  pen.fillStyle = look.color;
-  pen.fillText(text, x, y, look.widest);
 }

@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { VideoContent } from '../../../shared/show/layers.ts';
 import { type VideoPosition, videoSpan } from '../../../shared/show/videoPosition.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
@@ -35,7 +36,12 @@ export function VideoStrip({ content, duration, position, live = false, onChange
       aria-label={`${t('live.videoControls')}: ${content.name}`}
       title={t(live ? 'live.videoLiveNote' : 'live.videoPreviewNote')}
     >
-      {button(stands ? 'play' : 'pause', play, 'toggle', live ? t('live.videoPlayPauseHint', { label: play, key: 'Ctrl+Shift+K' }) : play)}
+      {button(
+        stands ? 'play' : 'pause',
+        play,
+        'toggle',
+        live ? t('live.videoPlayPauseHint', { label: play, key: COMMANDS.liveVideo.keys[0] }) : play,
+      )}
       {button('stop', t('live.videoStop'), 'stop')}
       {button('restart', t('live.videoRestart'), 'restart')}
       <SeekBar

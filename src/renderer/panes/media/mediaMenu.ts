@@ -1,3 +1,4 @@
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import type { MenuEntry } from '../../kit/menus/menu.ts';
@@ -43,11 +44,16 @@ export function mediaMenu(file: MediaItem, context: MediaMenuContext): MenuEntry
     {
       id: 'add',
       label: t('workspace.addToService'),
-      keys: 'Ctrl+Enter',
+      keys: LOCAL_KEYS.listAdd.keys[0],
       ...given(canAdd),
       onSelect: () => addMediaToService([file]),
     },
-    { id: 'preview', label: t('workspace.preview'), keys: 'Enter', onSelect: () => act(() => orv.show.preview({ draft })) },
+    {
+      id: 'preview',
+      label: t('workspace.preview'),
+      keys: LOCAL_KEYS.listPreview.keys[0],
+      onSelect: () => act(() => orv.show.preview({ draft })),
+    },
     {
       id: 'schedule',
       label: t('workspace.schedule'),
@@ -94,7 +100,7 @@ function chosenMenu({ canDelete, canAdd, chosen, clearChosen }: MediaMenuContext
       ...given(canDelete),
       onSelect: () => open({ kind: 'deleteMedia', ids: chosen.map(({ id }) => id) }),
     },
-    { id: 'clear', label: t('workspace.clearSelection'), keys: 'Esc', onSelect: clearChosen },
+    { id: 'clear', label: t('workspace.clearSelection'), keys: LOCAL_KEYS.listChooseNone.keys[0], onSelect: clearChosen },
   ];
 }
 

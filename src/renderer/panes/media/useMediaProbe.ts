@@ -10,7 +10,7 @@ const NONE: MediaItem[] = [];
 
 /** Only pages can decode pictures and films: this measures what has come into the library, one file after the other. */
 export function useMediaProbe(): void {
-  const files = useQuery(() => orv.media.list(), [], NONE);
+  const files = useQuery('media', () => orv.media.list(), [], NONE);
   /** Each file is tried once while the studio is open, or once more when it was missing. */
   const tried = useRef(new Set<string>());
   const missing = useRef(new Set<string>());

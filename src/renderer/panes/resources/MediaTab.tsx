@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { MediaKind } from '../../../shared/library/mediaKinds.ts';
 import { Radios } from '../../kit/fields/Radios.tsx';
+import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { act, notify, open, useStudio } from '../../kit/studio.ts';
@@ -12,7 +14,6 @@ import { mediaDraft, mediaMenu } from '../media/mediaMenu.ts';
 import styles from './LibraryTab.module.css';
 import { type MediaFile, MediaTile } from './MediaTile.tsx';
 import { type Found, ResourceList } from './ResourceList.tsx';
-import { SearchField } from './SearchField.tsx';
 import { transferOf } from './transferText.ts';
 import { useFileDrop } from './useFileDrop.ts';
 
@@ -30,7 +31,7 @@ export function MediaTab() {
   const t = useT();
   const [search, setSearch] = useState('');
   const [kind, setKind] = useState<Kind>(null);
-  const found = useQuery<FoundFiles | null>(() => findFiles(search, kind), [search, kind], null);
+  const found = useQuery<FoundFiles | null>('media', () => findFiles(search, kind), [search, kind], null);
   const logoId = useStudio(({ state }) => state?.settings['production.logoMediaId']);
   const transfers = useStudio(({ state }) => state?.cloud.transfers) ?? [];
   const drop = useFileDrop(importFiles);
@@ -51,7 +52,7 @@ export function MediaTab() {
         <button
           type="button"
           className="button"
-          title={t('mediaPane.storeHint', { key: 'Ctrl+Shift+S' })}
+          title={t('mediaPane.storeHint', { key: COMMANDS.store.keys[0] })}
           onClick={() => open({ kind: 'store' })}
         >
           {t('mediaPane.store')}

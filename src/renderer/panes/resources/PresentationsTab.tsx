@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { PresentationSummary } from '../../../shared/library/presentations.ts';
+import { Check } from '../../kit/fields/Check.tsx';
+import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { useCan } from '../../kit/rights.ts';
@@ -13,14 +16,13 @@ import { BASE } from '../service/addToService.ts';
 import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
 import styles from './LibraryTab.module.css';
 import { type Found, ResourceList } from './ResourceList.tsx';
-import { SearchField } from './SearchField.tsx';
 import { useFileDrop } from './useFileDrop.ts';
 
 export function PresentationsTab() {
   const t = useT();
   const [search, setSearch] = useState('');
   const [keepVideo, setKeepVideo] = useState(true);
-  const found = useQuery<Found<LibraryEntry> | null>(() => findPresentations(search, t), [search, t], null);
+  const found = useQuery<Found<LibraryEntry> | null>('presentations', () => findPresentations(search, t), [search, t], null);
   const { busy, once } = useOnce();
   /** Without paths the operator chooses the files. */
   const importFiles = (paths: string[] | null) => once(() => importPptx(paths, keepVideo));
@@ -47,15 +49,14 @@ export function PresentationsTab() {
         <button
           type="button"
           className="button"
-          title={t('presentationsPane.fromNotesHint', { key: 'Ctrl+Shift+N' })}
+          title={t('presentationsPane.fromNotesHint', { key: COMMANDS.notes.keys[0] })}
           onClick={() => open({ kind: 'notes' })}
         >
           {t('presentationsPane.fromNotes')}
         </button>
-        <label className="check" title={t('presentationsPane.keepVideoHint')}>
-          <input type="checkbox" checked={keepVideo} onChange={({ target }) => setKeepVideo(target.checked)} />
+        <Check title={t('presentationsPane.keepVideoHint')} checked={keepVideo} onChange={setKeepVideo}>
           {t('presentationsPane.keepVideo')}
-        </label>
+        </Check>
       </div>
       <ResourceList
         label={t('presentationsPane.list')}

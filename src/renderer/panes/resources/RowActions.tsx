@@ -1,4 +1,5 @@
 import type { Translator } from '../../../i18n/translator.ts';
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 
 interface RowActionsProps {
@@ -21,7 +22,7 @@ export function RowActions({ t, name, tabIndex, onAdd, onEdit, onDelete, deleteB
     <span className="actions">
       <button
         {...button}
-        title={t('resources.addHint', { key: 'Ctrl+Enter' })}
+        title={t('resources.addHint', { key: LOCAL_KEYS.listAdd.keys[0] })}
         aria-label={t('resources.addLabel', { name })}
         onClick={onAdd}
       >

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { SongSummary } from '../../../shared/library/songs.ts';
+import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { useCan } from '../../kit/rights.ts';
@@ -11,13 +12,12 @@ import { BASE } from '../service/addToService.ts';
 import { type LibraryEntry, LibraryRow } from './LibraryRow.tsx';
 import styles from './LibraryTab.module.css';
 import { type Found, ResourceList } from './ResourceList.tsx';
-import { SearchField } from './SearchField.tsx';
 import { useFileDrop } from './useFileDrop.ts';
 
 export function SongsTab() {
   const t = useT();
   const [search, setSearch] = useState('');
-  const found = useQuery<Found<LibraryEntry> | null>(() => findSongs(search), [search], null);
+  const found = useQuery<Found<LibraryEntry> | null>('songs', () => findSongs(search), [search], null);
   const drop = useFileDrop(importSongs);
   const mayAdd = useCan('library.create', 'song');
   const mayDelete = useCan('library.delete', 'song');

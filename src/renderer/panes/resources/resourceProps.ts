@@ -1,8 +1,7 @@
 import type { FocusEvent, KeyboardEvent, MouseEvent, PointerEvent, SyntheticEvent } from 'react';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
-import { ctrlOf, type Modifiers } from '../../kit/keys.ts';
+import { ctrlOf, type Modifiers, spokenKeys } from '../../kit/keys.ts';
 import { beginDrag, justDropped } from '../../kit/lists/drag.ts';
-import { onRowItself } from '../../kit/lists/onRowItself.ts';
 import type { Roving } from '../../kit/lists/useRoving.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { type MenuEntry, openByKey, openMenu } from '../../kit/menus/menu.ts';
@@ -11,6 +10,7 @@ import { act, actOk, sendLive } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';
 import { actionsName } from '../rowWords.ts';
 import { addAllToService, addToService } from '../service/addToService.ts';
+import { onRowItself } from './onRowItself.ts';
 
 /** Something of the library, as a list shows it. */
 export interface Resource {
@@ -31,7 +31,7 @@ export interface ResourceRows<Shown extends Resource = Resource> {
 }
 
 /** What the element of a row that has the focus tells screen readers of its keys. */
-export const RESOURCE_KEYS = 'Enter Control+Enter Control+Space Shift+Space Control+A';
+export const RESOURCE_KEYS = spokenKeys('listPreview', 'listAdd', 'listChoose', 'listChooseRun', 'listChooseAll');
 
 /**
  * For the element around the rows: a click previews, a double click goes live, Ctrl+Enter adds to the service, and rows can be dragged there.

@@ -1,3 +1,4 @@
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { useStudio } from '../../kit/studio.ts';
@@ -44,7 +45,7 @@ export function ChosenBar({ canStep, verses, onStep, onPreview, onAdd }: ChosenB
       <button
         type="button"
         className="button push"
-        title={verses ? t('scripture.previewHint', { key: 'Enter' }) : hint}
+        title={verses ? t('scripture.previewHint', { key: LOCAL_KEYS.listPreview.keys[0] }) : hint}
         disabled={!verses}
         onClick={() => verses && onPreview(verses)}
       >

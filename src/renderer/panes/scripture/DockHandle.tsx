@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useT } from '../../kit/useT.ts';
 import { beginPanelDrag } from './beginPanelDrag.ts';
@@ -10,7 +11,7 @@ export function DockHandle() {
     <button
       type="button"
       className="button quiet push"
-      title={t('scripture.dockHint', { key: 'Ctrl+Shift+J' })}
+      title={t('scripture.dockHint', { key: COMMANDS.scriptures.keys[0] })}
       aria-label={t('scripture.dock')}
       data-dock-handle
       onPointerDown={beginPanelDrag}

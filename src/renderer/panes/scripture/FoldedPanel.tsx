@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { ScripturePanel } from '../../../shared/library/settings.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useT } from '../../kit/useT.ts';
@@ -11,7 +12,7 @@ export function FoldedPanel({ side }: Pick<ScripturePanel, 'side'>) {
     <button
       type="button"
       className={`${styles.strip} ${styles[side]}`}
-      title={t('scripture.expandHint', { key: 'Ctrl+Shift+J' })}
+      title={t('scripture.expandHint', { key: COMMANDS.scriptures.keys[0] })}
       aria-label={t('scripture.expand')}
       aria-expanded={false}
       onClick={() => saveScripturePanel({ collapsed: false })}

@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Detection, DetectionOutcome } from '../../../shared/listening/detections.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
+import { Check } from '../../kit/fields/Check.tsx';
 import { setAiFollow, setAiVerseSeen, useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { time } from '../../kit/times.ts';
@@ -58,7 +59,7 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
     <>
       {detections.length > 0 && (
         <div className={`${styles.tools} ${styles.heard}`}>
-          <span className={styles.quiet}>{t('scripture.aiHeard')}</span>
+          <span className="hint">{t('scripture.aiHeard')}</span>
           <ol className={`sideways ${styles.chips}`} aria-label={t('scripture.aiHeard')}>
             {detections.slice(0, SHOWN).map((detection) => (
               <li key={detection.id}>
@@ -66,10 +67,9 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
               </li>
             ))}
           </ol>
-          <label className="check push" title={t('scripture.aiFollowHint')}>
-            <input type="checkbox" checked={follow} onChange={({ target }) => setAiFollow(target.checked)} />
+          <Check className="push" title={t('scripture.aiFollowHint')} checked={follow} onChange={setAiFollow}>
             {t('scripture.aiFollow')}
-          </label>
+          </Check>
         </div>
       )}
       {offer && (

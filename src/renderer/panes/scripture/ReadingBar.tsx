@@ -59,11 +59,11 @@ export function ReadingBar({ reading, translation, onOpen }: ReadingBarProps) {
               <option key={number}>{number}</option>
             ))}
           </select>
-          <span className={`${styles.quiet} ${styles.hint}`}>{t('scripture.scrollToRead')}</span>
+          <span className="hint">{t('scripture.scrollToRead')}</span>
         </div>
       )}
       {found && (
-        <p className={`${styles.quiet} ${styles.line} ${styles.place}`} role="status">
+        <p className={`hint ${styles.line} ${styles.place}`} role="status">
           {t(found.kind === 'reference' ? 'scripture.foundVerses' : 'scripture.foundMatches', {
             count: rowsOf(reading).length,
             ms: found.ms,

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
+import { Check } from '../../kit/fields/Check.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { announce } from '../../kit/speech/announce.ts';
 import { actOk, open, useStudio } from '../../kit/studio.ts';
@@ -91,10 +92,9 @@ export function ScriptureTab() {
             onKeyDown={press}
           />
         </label>
-        <label className="check" title={t('scripture.everyVersionHint')}>
-          <input type="checkbox" checked={everyVersion} onChange={({ target }) => setEveryVersion(target.checked)} />
+        <Check title={t('scripture.everyVersionHint')} checked={everyVersion} onChange={setEveryVersion}>
           {t('scripture.everyVersion')}
-        </label>
+        </Check>
         <TranslationPickers />
         <button type="button" className="button" title={t('scripture.libraryHint')} onClick={() => open({ kind: 'bibleLibrary' })}>
           {t('scripture.library')}

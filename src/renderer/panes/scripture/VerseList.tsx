@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { ctrlOf } from '../../kit/keys.ts';
+import { ctrlOf, spokenKeys } from '../../kit/keys.ts';
 import { beginDrag, justDropped } from '../../kit/lists/drag.ts';
 import { extendSelection } from '../../kit/lists/selection.ts';
 import { useRoving } from '../../kit/lists/useRoving.ts';
@@ -13,7 +13,7 @@ import { VerseOption } from './VerseOption.tsx';
 
 /** The next chapter is read when the list is scrolled so near to its end. */
 const PX_AHEAD = 200;
-const KEYS = 'Shift+ArrowUp Shift+ArrowDown Enter Control+Enter';
+const KEYS = spokenKeys('verses', 'listPreview', 'listAdd');
 
 interface VerseListProps {
   reader: ScriptureReader;

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { spokenKeys } from '../../kit/keys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
@@ -16,7 +17,7 @@ interface HeadingRowProps extends ServiceRowProps {
   into: boolean;
 }
 
-const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown ArrowLeft ArrowRight Control+Space Shift+Space Control+A';
+const KEYS = spokenKeys('listPreview', 'listRemove', 'listReorder', 'sectionFold', 'listChoose', 'listChooseRun', 'listChooseAll');
 
 /** The title over the rows of a section. */
 export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {

@@ -1,7 +1,7 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { PresenceEntry } from '../../../shared/cloud/teamwork.ts';
-import { initials } from '../../kit/rights.ts';
 import { useStudio } from '../../kit/studio.ts';
+import { initials } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './PresenceMarks.module.css';
 
@@ -27,7 +27,7 @@ export function PresenceMarks() {
         return (
           <span
             key={`${memberId} ${device}`}
-            className={styles.mark}
+            className="person"
             data-activity={activity}
             role="img"
             title={t('servicePane.presence', about)}
@@ -38,7 +38,7 @@ export function PresenceMarks() {
         );
       })}
       {others > 0 && (
-        <span className={styles.mark} role="img" aria-label={t('servicePane.andMore', { count: others })}>
+        <span className="person" role="img" aria-label={t('servicePane.andMore', { count: others })}>
           +{others}
         </span>
       )}

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { spokenKeys } from '../../kit/keys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { RowWave } from '../../kit/media/Waveform.tsx';
 import { iconFor } from '../../kit/names.ts';
@@ -8,7 +9,7 @@ import { RowEnd } from './RowEnd.tsx';
 import styles from './ServiceRow.module.css';
 import type { ServiceRowProps } from './ServiceRowProps.ts';
 
-const KEYS = 'Enter Delete Alt+ArrowUp Alt+ArrowDown Control+Space Shift+Space Control+A';
+const KEYS = spokenKeys('listPreview', 'listRemove', 'listReorder', 'listChoose', 'listChooseRun', 'listChooseAll');
 
 /** An item of the service. What is done to it is heard by the list. */
 export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {

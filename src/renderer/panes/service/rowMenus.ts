@@ -1,3 +1,4 @@
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
 import type { ScheduleTarget } from '../../../shared/show/schedules.ts';
 import type { MenuEntry } from '../../kit/menus/menu.ts';
@@ -42,7 +43,7 @@ export function itemMenu(view: ItemDescription, context: RowMenuContext): MenuEn
     {
       id: 'remove',
       label: t('workspace.removeFromService'),
-      keys: 'Delete',
+      keys: LOCAL_KEYS.listRemove.keys[0],
       danger: true,
       ...blocked,
       onSelect: () => removeRows([item.id], title),
@@ -70,12 +71,12 @@ function chosenMenu(context: RowMenuContext): MenuEntry[] {
     {
       id: 'remove',
       label: t('workspace.removeChosen', { count }),
-      keys: 'Delete',
+      keys: LOCAL_KEYS.listRemove.keys[0],
       danger: true,
       ...blocked,
       onSelect: () => removeRows(chosen, title),
     },
-    { id: 'clear', label: t('workspace.clearSelection'), keys: 'Esc', onSelect: clearChosen },
+    { id: 'clear', label: t('workspace.clearSelection'), keys: LOCAL_KEYS.listChooseNone.keys[0], onSelect: clearChosen },
   ];
 }
 

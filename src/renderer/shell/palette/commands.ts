@@ -1,29 +1,13 @@
 import { appTranslator } from '../../../i18n/appTranslator.ts';
 import type { Translator } from '../../../i18n/translator.ts';
-import type { IconName } from '../../kit/look/Icon.tsx';
-import { act, notify, open } from '../../kit/studio.ts';
-import { getT } from '../../kit/useT.ts';
-import { toggleScripturePanel } from '../../panes/scripture/scripturePanel.ts';
-import { resetWorkspaceLayout } from '../resetWorkspaceLayout.ts';
+import { COMMAND_IDS, COMMANDS } from '../../../shared/app/commands.ts';
+import { runCommand } from '../runCommand.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
 
-interface Command {
-  icon: IconName;
-  /** Of its texts. */
-  name: 'backups' | 'language' | 'scriptures' | 'resetLayout' | 'theme' | 'backUpNow';
-  /** The shortcut for the same, where its detail tells it. */
-  key?: string;
-  run(): unknown;
-}
-
-const COMMANDS: readonly Command[] = [
-  { icon: 'clock', name: 'backups', key: 'Ctrl+Shift+U', run: () => open({ kind: 'backups' }) },
-  { icon: 'gear', name: 'language', run: () => open({ kind: 'settings', tab: 'language' }) },
-  { icon: 'scripture', name: 'scriptures', key: 'Ctrl+Shift+J', run: toggleScripturePanel },
-  { icon: 'layout', name: 'resetLayout', run: resetWorkspaceLayout },
-  { icon: 'gear', name: 'theme', run: () => open({ kind: 'settings', tab: 'appearance' }) },
-  { icon: 'clock', name: 'backUpNow', run: backUpNow },
-];
+const IN_PALETTE = COMMAND_IDS.flatMap((command) => {
+  const record = COMMANDS[command];
+  return 'palette' in record ? [{ command, key: 'keys' in record ? record.keys[0] : '', ...record.palette }] : [];
+});
 
 const SHORTEST_QUERY = 3;
 const ENGLISH = appTranslator('en');
@@ -32,18 +16,18 @@ const ENGLISH = appTranslator('en');
 export function commands(t: Translator, query: string): PaletteEntry[] {
   const typed = query.trim().toLowerCase();
   if (typed.length < SHORTEST_QUERY) return [];
-  const isMeant = ({ name }: Command) =>
+  const isMeant = ({ name, words }: (typeof IN_PALETTE)[number]) =>
     [ENGLISH, t].some(
       (language) =>
-        wordList(language(`palette.${name}Words`)).some((word) => word.startsWith(typed) || typed.startsWith(word)) ||
-        language(`palette.${name}`).toLowerCase().includes(typed),
+        wordList(language(words)).some((word) => word.startsWith(typed) || typed.startsWith(word)) ||
+        language(name).toLowerCase().includes(typed),
     );
-  return COMMANDS.filter(isMeant).map(({ icon, name, key = '', run }) => ({
+  return IN_PALETTE.filter(isMeant).map(({ command, icon, name, detail, key }) => ({
     group: t('palette.groupCommands'),
     icon,
-    title: t(`palette.${name}`),
-    detail: name === 'backups' || name === 'scriptures' ? t(`palette.${name}Detail`, { key }) : t(`palette.${name}Detail`),
-    does: { run },
+    title: t(name),
+    detail: t(detail, { key }),
+    does: { run: () => runCommand(command) },
     library: null,
   }));
 }
@@ -56,8 +40,3 @@ const wordList = (text: string): string[] =>
     .split(',')
     .map((word) => word.trim())
     .filter(Boolean);
-
-async function backUpNow(): Promise<void> {
-  const backup = await act(() => orv.backups.backUp());
-  if (backup) notify(getT()('palette.backedUp', backup.counts));
-}

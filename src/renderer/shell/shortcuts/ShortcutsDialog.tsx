@@ -2,7 +2,7 @@ import { Fragment, useId } from 'react';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { useT } from '../../kit/useT.ts';
 import styles from './ShortcutsDialog.module.css';
-import { SHORTCUT_GROUPS, type ShortcutGroup } from './shortcutGroups.ts';
+import { SHORTCUT_GROUPS } from './shortcutGroups.ts';
 
 export function ShortcutsDialog({ onClose }: { onClose: () => void }) {
   const t = useT();
@@ -26,7 +26,7 @@ export function ShortcutsDialog({ onClose }: { onClose: () => void }) {
   );
 }
 
-function Group({ group: { title, items } }: { group: ShortcutGroup }) {
+function Group({ group: { title, rows } }: { group: (typeof SHORTCUT_GROUPS)[number] }) {
   const t = useT();
   const heading = useId();
   return (
@@ -40,8 +40,8 @@ function Group({ group: { title, items } }: { group: ShortcutGroup }) {
           </tr>
         </thead>
         <tbody>
-          {items.map(({ keys, action }) => (
-            <tr key={action}>
+          {rows.map(({ keys, does }) => (
+            <tr key={does}>
               <td>
                 {keys.map((label, index) => (
                   <Fragment key={label}>
@@ -50,7 +50,7 @@ function Group({ group: { title, items } }: { group: ShortcutGroup }) {
                   </Fragment>
                 ))}
               </td>
-              <td>{t(action)}</td>
+              <td>{t(does)}</td>
             </tr>
           ))}
         </tbody>

@@ -1,47 +1,5 @@
-import { ctrlOf, type KeyPress } from '../../kit/keys.ts';
-
-export type Shortcut =
-  | 'palette'
-  | 'undo'
-  | 'redo'
-  | 'outputs'
-  | 'stageLayouts'
-  | 'remote'
-  | 'midi'
-  | 'ai'
-  | 'reloadOutputs'
-  | 'store'
-  | 'backups'
-  | 'rehearsal'
-  | 'monitorVideo'
-  /** That of the digit. */
-  | 'channel'
-  | 'liveVideo'
-  | 'countdown'
-  | 'countdownLess'
-  | 'countdownMore'
-  | 'scripturePanel'
-  | 'broadcast'
-  | 'services'
-  | 'team'
-  | 'notifications'
-  | 'notes'
-  | 'listening'
-  | 'lowerThird'
-  | 'logo'
-  | 'black'
-  | 'clear'
-  /** That of the digit. */
-  | 'output'
-  | 'nextPane'
-  | 'previousPane'
-  | 'shortcuts'
-  | 'goLive'
-  | 'next'
-  | 'previous'
-  | 'suggestionLive'
-  | 'suggestionPreview'
-  | 'suggestionDismiss';
+import { COMMAND_IDS, COMMANDS, type Command } from '../../../shared/app/commands.ts';
+import { ctrlOf, KEY_NAMES, type KeyPress } from '../../kit/keys.ts';
 
 /** A key by what it types, and by its place on the keyboard. */
 export interface StudioKey extends KeyPress {
@@ -66,80 +24,54 @@ export interface Situation {
   suggestion: boolean;
 }
 
-/** By what they type, or by their place where that depends on Shift. */
-const WITH_CTRL_SHIFT: Readonly<Record<string, Shortcut>> = {
-  o: 'outputs',
-  l: 'stageLayouts',
-  r: 'remote',
-  m: 'midi',
-  i: 'ai',
-  F5: 'reloadOutputs',
-  s: 'store',
-  u: 'backups',
-  h: 'rehearsal',
-  p: 'monitorVideo',
-  Digit1: 'channel',
-  Digit2: 'channel',
-  Digit3: 'channel',
-  k: 'liveVideo',
-  w: 'countdown',
-  BracketLeft: 'countdownLess',
-  BracketRight: 'countdownMore',
-  j: 'scripturePanel',
-  g: 'broadcast',
-  e: 'services',
-  t: 'team',
-  b: 'notifications',
-  n: 'notes',
-  a: 'listening',
-};
+/** What people see must change at once, whatever is held with these. */
+const SCREEN_KEY = /^F[123]$/;
+/** What these type depends on Shift: they are known by their place. */
+const PLACED_KEY = /^(?:Digit|Bracket)/;
 
-/** What people see must change at once, whatever the operator is doing. */
-const EVERYWHERE: Readonly<Record<string, Shortcut>> = { F1: 'logo', F2: 'black', F3: 'clear' };
+/** By keys as the browser names them: `Ctrl+Shift+o`, `Ctrl+Alt+Digit1`. */
+const COMMAND_AT = new Map(
+  COMMAND_IDS.flatMap((command) => {
+    const record = COMMANDS[command];
+    return 'keys' in record ? record.keys.map((keys): [string, Command] => [named(keys), command]) : [];
+  }),
+);
 
-const ARROWS: Readonly<Record<string, Shortcut>> = {
-  ArrowRight: 'next',
-  ArrowDown: 'next',
-  PageDown: 'next',
-  ArrowLeft: 'previous',
-  ArrowUp: 'previous',
-  PageUp: 'previous',
-};
-
-/** What a key does in the studio; null leaves it to the page. The order is that of who may take a key first. */
-export function shortcutOf(press: StudioKey, situation: Situation): Shortcut | null {
-  const { altKey, shiftKey, code } = press;
-  const key = press.key.length === 1 ? press.key.toLowerCase() : press.key;
-  const { field, covered } = situation;
-  const ctrl = ctrlOf(press);
-
-  if (ctrl && !altKey) {
-    if (key === 'k' && !shiftKey) return 'palette';
-    if (key === 'z' || key === 'y') {
-      if (field === 'typed' || situation.ownUndo) return null;
-      return key === 'z' && !shiftKey ? 'undo' : 'redo';
-    }
-    const shortcut = shiftKey ? (WITH_CTRL_SHIFT[key] ?? WITH_CTRL_SHIFT[code]) : undefined;
-    if (shortcut) return shortcut;
-  }
-  if (key === 'F4' && !ctrl && !altKey) return 'lowerThird';
-  const everywhere = EVERYWHERE[key];
-  if (everywhere) return everywhere;
-  if (ctrl && altKey && !shiftKey && !press.altGraph && !field && !covered && /^Digit[1-9]$/.test(code)) return 'output';
-  if (covered || ctrl || altKey) return null;
-  if (key === 'F6') return shiftKey ? 'previousPane' : 'nextPane';
-  return field || situation.taken ? null : plainKey(key, shiftKey, situation);
+function named(keys: string): string {
+  const held = keys.split('+');
+  const key = held.pop() ?? '';
+  return [...held, KEY_NAMES[key] ?? (/^\d$/.test(key) ? `Digit${key}` : unshifted(key))].join('+');
 }
 
-function plainKey(key: string, shiftKey: boolean, { needs, suggestion }: Situation): Shortcut | null {
-  if (key === '?') return 'shortcuts';
-  if (key === ' ') return needs.space ? null : 'goLive';
-  const step = ARROWS[key];
-  if (step) return needs.arrows ? null : step;
-  if (key === 'Enter' || key === 'Delete') {
-    if (!suggestion || needs.enter) return null;
-    if (key === 'Delete') return 'suggestionDismiss';
-    return shiftKey ? 'suggestionPreview' : 'suggestionLive';
-  }
-  return key === 'b' || key === '.' ? 'black' : null;
+function unshifted(key: string): string {
+  return key.length === 1 ? key.toLowerCase() : key;
+}
+
+/** What a key does in the studio; null leaves it to the page. */
+export function shortcutOf(press: StudioKey, situation: Situation): Command | null {
+  const command = commandAt(press);
+  return command && isFree(command, press, situation) ? command : null;
+}
+
+function commandAt(press: StudioKey): Command | undefined {
+  const key = unshifted(press.key);
+  const held = (ctrlOf(press) ? 'Ctrl+' : '') + (press.altKey ? 'Alt+' : '');
+  // Shift changes nothing where no other command needs it.
+  const at = (name: string) => (press.shiftKey && COMMAND_AT.get(`${held}Shift+${name}`)) || COMMAND_AT.get(held + name);
+  const command = at(key) ?? (PLACED_KEY.test(press.code) ? at(press.code) : undefined);
+  return command ?? (SCREEN_KEY.test(key) ? COMMAND_AT.get(key) : undefined);
+}
+
+/** Whether the page does not need the key itself. Those with Ctrl and most function keys work everywhere, also in fields and dialogs. */
+function isFree(command: Command, press: StudioKey, { field, needs, taken, covered, ownUndo, suggestion }: Situation): boolean {
+  const { key, shiftKey, altGraph } = press;
+  if (command === 'undo' || command === 'redo') return field !== 'typed' && !ownUndo;
+  // On some keyboards they type a character.
+  if (command === 'output') return !shiftKey && !altGraph && !field && !covered;
+  if (command === 'nextPane' || command === 'previousPane') return !covered;
+  if (ctrlOf(press) || /^F\d/.test(key)) return true;
+  if (covered || field || taken) return false;
+  if (key === ' ') return !needs.space;
+  if (key === 'Enter' || key === 'Delete') return suggestion && !needs.enter;
+  return !needs.arrows || !/^(?:Arrow|Page)/.test(key);
 }

@@ -1,8 +1,10 @@
 import { useShallow } from 'zustand/react/shallow';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { RecoveryStatus } from '../../../shared/outputs/recovery.ts';
-import { act, open, useStudio } from '../../kit/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useNow } from '../../kit/useNow.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './OutputRecovery.module.css';
 import { issueText, outputIssues } from './outputIssues.ts';
 
@@ -35,8 +37,8 @@ export function OutputRecovery() {
           type="button"
           className="cut"
           style={{ color: TONES[first.recovery.state] }}
-          title={t('statusBar.outputsHint', { key: 'Ctrl+Shift+O' })}
-          onClick={() => open({ kind: 'settings', tab: 'outputs' })}
+          title={t('statusBar.outputsHint', { key: COMMANDS.outputs.keys[0] })}
+          onClick={() => runCommand('outputs')}
         >
           {issueText(first, t)}
           {issues.length > 1 && ` ${t('statusBar.moreOutputs', { count: issues.length - 1 })}`}
@@ -46,8 +48,8 @@ export function OutputRecovery() {
         <button
           type="button"
           className="button small main"
-          title={t('statusBar.reloadStoppedHint', { key: 'Ctrl+Shift+F5' })}
-          onClick={() => act(() => orv.outputs.reload())}
+          title={t('statusBar.reloadStoppedHint', { key: COMMANDS.reloadOutputs.keys[0] })}
+          onClick={() => runCommand('reloadOutputs')}
         >
           {t('statusBar.reloadStopped', { count: stopped })}
         </button>

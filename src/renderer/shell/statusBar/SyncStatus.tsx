@@ -1,5 +1,7 @@
-import { act, open, useStudio } from '../../kit/studio.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
+import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './SyncStatus.module.css';
 import { failedTransfers, syncText } from './syncText.ts';
 
@@ -20,8 +22,8 @@ export function SyncStatus() {
         type="button"
         className={`cut ${styles.sync}`}
         style={{ color: TONES[state] }}
-        title={message || t('statusBar.syncHint', { key: 'Ctrl+Shift+T' })}
-        onClick={() => open({ kind: 'team' })}
+        title={message || t('statusBar.syncHint', { key: COMMANDS.team.keys[0] })}
+        onClick={() => runCommand('team')}
       >
         {t('statusBar.syncLine', { church: cloud.identity?.church.name || t('statusBar.church'), status: syncText(cloud, t) })}
       </button>

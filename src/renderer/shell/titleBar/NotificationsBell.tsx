@@ -1,13 +1,15 @@
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useTopDialog } from '../../kit/modals/modalLayers.ts';
-import { setBell, useStudio } from '../../kit/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './NotificationsBell.module.css';
 import { NotificationsPanel } from './NotificationsPanel.tsx';
 
-const KEY = 'Ctrl+Shift+B';
+const [KEY] = COMMANDS.notifications.keys;
 
 export function NotificationsBell() {
   const t = useT();
@@ -25,7 +27,7 @@ export function NotificationsBell() {
         aria-label={count > 0 ? t('notifications.labelUnread', { count }) : t('notifications.label')}
         aria-haspopup="dialog"
         aria-expanded={isOpen}
-        onClick={() => setBell(!isOpen)}
+        onClick={() => runCommand('notifications')}
       >
         <Icon name="bell" />
         {count > 0 && <span className={styles.count}>{count > 99 ? '99+' : count}</span>}

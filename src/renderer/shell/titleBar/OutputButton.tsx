@@ -1,5 +1,6 @@
 import { type MouseEvent, memo, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { Output } from '../../../shared/library/outputs.ts';
 import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from '../../kit/menus/menu.ts';
 import { act, open, useStudio } from '../../kit/studio.ts';
@@ -25,6 +26,7 @@ export const OutputButton = memo(function OutputButton({ output, place }: Output
   const waiting = air === 'noScreen';
   const going = air === 'starting' || air === 'stopping';
   const words = wordsFor(t, output, air, standIn);
+  const key = COMMANDS.output.keys[place - 1];
 
   function press(event: MouseEvent<HTMLButtonElement>) {
     if (going) return;
@@ -38,7 +40,7 @@ export const OutputButton = memo(function OutputButton({ output, place }: Output
       ref={setButton}
       type="button"
       className={`button quiet ${styles.button}`}
-      title={place <= 9 ? t('titleBar.outputKeyHint', { words, key: `Ctrl+Alt+${place}` }) : words}
+      title={key ? t('titleBar.outputKeyHint', { words, key }) : words}
       aria-label={words}
       aria-pressed={output.enabled}
       aria-disabled={going}

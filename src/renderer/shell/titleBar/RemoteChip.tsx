@@ -1,7 +1,9 @@
 import type { Translator } from '../../../i18n/translator.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { FollowStatus, RemoteStatus } from '../../../shared/remote/status.ts';
-import { open, useStudio } from '../../kit/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './RemoteChip.module.css';
 
 /** Which computer this one follows, or how many remotes steer it. */
@@ -16,8 +18,8 @@ export function RemoteChip() {
       type="button"
       className={`button quiet ${styles.chip}`}
       style={{ color: chip.tone }}
-      title={t('titleBar.remoteHint', { key: 'Ctrl+Shift+R' })}
-      onClick={() => open({ kind: 'settings', tab: 'remote' })}
+      title={t('titleBar.remoteHint', { key: COMMANDS.remote.keys[0] })}
+      onClick={() => runCommand('remote')}
     >
       <span className="cut">{chip.text}</span>
     </button>

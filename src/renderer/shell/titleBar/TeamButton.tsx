@@ -1,12 +1,14 @@
+import { COMMANDS } from '../../../shared/app/commands.ts';
 import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
-import { initials } from '../../kit/rights.ts';
-import { open, useStudio } from '../../kit/studio.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { initials } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './TeamButton.module.css';
 
-const KEY = 'Ctrl+Shift+T';
-const openTeam = () => open({ kind: 'team' });
+const [KEY] = COMMANDS.team.keys;
+const openTeam = () => runCommand('team');
 
 /** Who is signed in, and to which church. */
 export function TeamButton() {
@@ -33,7 +35,7 @@ export function TeamButton() {
   const role = identity ? t(ROLE_NAMES[identity.role]) : '';
   return (
     <button type="button" className="button quiet" title={t('titleBar.teamHint', { name, role, church, key: KEY })} onClick={openTeam}>
-      <span className={styles.initials}>{initials(name)}</span>
+      <span className="person">{initials(name)}</span>
       <span className="widest">{church}</span>
       <span className={styles.role}>{role}</span>
     </button>

@@ -1,5 +1,7 @@
-import { act, useStudio } from '../../kit/studio.ts';
+import { COMMANDS } from '../../../shared/app/commands.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { runCommand } from '../runCommand.ts';
 import styles from './UndoButtons.module.css';
 
 /** Each says what it would take back or do again. */
@@ -12,14 +14,14 @@ export function UndoButtons() {
       <Step
         sign="↶"
         name={t('titleBar.undo')}
-        hint={undo === null ? t('titleBar.nothingToUndo') : t('titleBar.undoHint', { label: undo, key: 'Ctrl+Z' })}
-        action={undo === null ? null : () => orv.history.undo()}
+        hint={undo === null ? t('titleBar.nothingToUndo') : t('titleBar.undoHint', { label: undo, key: COMMANDS.undo.keys[0] })}
+        command={undo === null ? null : 'undo'}
       />
       <Step
         sign="↷"
         name={t('titleBar.redo')}
-        hint={redo === null ? t('titleBar.nothingToRedo') : t('titleBar.redoHint', { label: redo, key: 'Ctrl+Y' })}
-        action={redo === null ? null : () => orv.history.redo()}
+        hint={redo === null ? t('titleBar.nothingToRedo') : t('titleBar.redoHint', { label: redo, key: COMMANDS.redo.keys[0] })}
+        command={redo === null ? null : 'redo'}
       />
       {/* Screen readers speak each edit, also where there is no room to show it. */}
       <span role="status" className={`cut ${styles.last}`}>
@@ -34,10 +36,10 @@ interface StepProps {
   name: string;
   hint: string;
   /** Null when there is nothing to do. */
-  action: (() => Promise<unknown>) | null;
+  command: 'undo' | 'redo' | null;
 }
 
-function Step({ sign, name, hint, action }: StepProps) {
+function Step({ sign, name, hint, command }: StepProps) {
   return (
     // It keeps the focus when there is nothing left to do.
     <button
@@ -45,8 +47,8 @@ function Step({ sign, name, hint, action }: StepProps) {
       className={`button quiet ${styles.step}`}
       title={hint}
       aria-label={name}
-      aria-disabled={action === null}
-      onClick={() => action && act(action)}
+      aria-disabled={command === null}
+      onClick={() => command && runCommand(command)}
     >
       {sign}
       <span className="widest">{name}</span>

@@ -1,3 +1,4 @@
+import { Check } from '../../../kit/fields/Check.tsx';
 import { Choice } from '../../../kit/fields/Choice.tsx';
 import { useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
@@ -17,15 +18,9 @@ export function AudienceFields({ output, change }: OutputFieldProps) {
       <span>{t('outputs.layers')}</span>
       <LayerFields output={output} change={change} />
       <span>{t('outputs.captions')}</span>
-      <label className="check">
-        <input
-          type="checkbox"
-          aria-label={t('outputs.captionsOn', { name })}
-          checked={captions}
-          onChange={({ target }) => change({ captions: target.checked })}
-        />
+      <Check aria-label={t('outputs.captionsOn', { name })} checked={captions} onChange={(checked) => change({ captions: checked })}>
         <span className={styles.quiet}>{t('outputs.captionsHint')}</span>
-      </label>
+      </Check>
       <span>{t('outputs.theme')}</span>
       <Choice
         label={t('outputs.themeOverride')}

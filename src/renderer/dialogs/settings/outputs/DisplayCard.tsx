@@ -19,7 +19,7 @@ export function DisplayCard({ display }: { display: DisplayInfo }) {
         {primary && <span className="badge">{t('outputs.primary')}</span>}
         {hasOperatorWindow && <span className="badge">{t('outputs.studioHere')}</span>}
       </p>
-      <p className={styles.quiet}>
+      <p className="hint">
         {bounds.width}×{bounds.height} · {scaleFactor.toLocaleString(t.locale, { style: 'percent' })}
         {shows && ` → ${shows}`}
       </p>

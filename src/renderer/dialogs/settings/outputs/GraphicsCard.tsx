@@ -1,6 +1,6 @@
 import type { PlainKey } from '../../../../i18n/keys.ts';
 import type { GpuPreference } from '../../../../shared/app/graphics.ts';
-import { radioKeys } from '../../../kit/lists/radioKeys.ts';
+import { radioKeys } from '../../../kit/fields/radioKeys.ts';
 import { ask } from '../../../kit/modals/questions.ts';
 import { act, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
@@ -45,7 +45,7 @@ export function GraphicsCard() {
               onClick={() => choose(value)}
             >
               <b>{t(label)}</b>
-              <span className={styles.quiet}>{t(hint)}</span>
+              <span className="hint">{t(hint)}</span>
             </button>
           ))}
         </div>

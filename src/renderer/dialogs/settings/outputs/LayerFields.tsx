@@ -3,7 +3,6 @@ import { ALL_LAYERS_MASK, layerShown } from '../../../../shared/library/outputs.
 import { LAYER_IDS, type LayerId } from '../../../../shared/show/layers.ts';
 import { LAYER_TEXTS } from '../../../../shared/show/layerTexts.ts';
 import { Choice } from '../../../kit/fields/Choice.tsx';
-import { LAYER_NAMES } from '../../../kit/names.ts';
 import { useT } from '../../../kit/useT.ts';
 import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
@@ -40,7 +39,7 @@ export function LayerFields({ output: { layerMask }, change }: OutputFieldProps)
             aria-pressed={layerShown(layerMask, place)}
             onClick={() => change({ layerMask: layerMask ^ (1 << place) })}
           >
-            {t(LAYER_NAMES[layer])}
+            {t(LAYER_TEXTS[layer].name)}
           </button>
         ))}
       </fieldset>

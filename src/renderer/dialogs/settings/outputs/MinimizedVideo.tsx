@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { Check } from '../../../kit/fields/Check.tsx';
 import { act, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
@@ -10,15 +11,13 @@ export function MinimizedVideo() {
   const pauses = useStudio(({ state }) => state?.settings['show.pauseVideoWhenMinimized']);
   return (
     <Section title={t('minimizedVideo.title')}>
-      <label className="check">
-        <input
-          type="checkbox"
-          aria-describedby={hint}
-          checked={pauses}
-          onChange={({ target }) => act(() => orv.settings.set('show.pauseVideoWhenMinimized', target.checked))}
-        />
+      <Check
+        aria-describedby={hint}
+        checked={pauses}
+        onChange={(checked) => act(() => orv.settings.set('show.pauseVideoWhenMinimized', checked))}
+      >
         {t('minimizedVideo.pause')}
-      </label>
+      </Check>
       <p id={hint} className={styles.hint}>
         {t('minimizedVideo.hint')}
       </p>

@@ -1,4 +1,5 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
+import { Check } from '../../../kit/fields/Check.tsx';
 import { CommitField } from '../../../kit/fields/CommitField.tsx';
 import { useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
@@ -16,16 +17,15 @@ export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) 
     <>
       <span data-i18n-skip>NDI®</span>
       <div className={styles.line}>
-        <label className="check" title={available ? undefined : message}>
-          <input
-            type="checkbox"
-            aria-label={t('outputs.ndiSend', { name })}
-            checked={ndi.enabled}
-            disabled={!available && !ndi.enabled}
-            onChange={({ target }) => set({ enabled: target.checked })}
-          />
+        <Check
+          title={available ? undefined : message}
+          aria-label={t('outputs.ndiSend', { name })}
+          checked={ndi.enabled}
+          disabled={!available && !ndi.enabled}
+          onChange={(enabled) => set({ enabled })}
+        >
           {t('outputs.send')}
-        </label>
+        </Check>
         <CommitField
           className="field"
           aria-label={t('outputs.ndiSourceName')}
@@ -34,15 +34,14 @@ export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) 
           value={ndi.name ?? ''}
           onCommit={(text) => set({ name: text || null })}
         />
-        <label className="check" title={t('outputs.ndiAlphaHint')}>
-          <input
-            type="checkbox"
-            aria-label={t('outputs.ndiAlpha')}
-            checked={ndi.alpha}
-            onChange={({ target }) => set({ alpha: target.checked })}
-          />
+        <Check
+          title={t('outputs.ndiAlphaHint')}
+          aria-label={t('outputs.ndiAlpha')}
+          checked={ndi.alpha}
+          onChange={(alpha) => set({ alpha })}
+        >
           {t('outputs.transparent')}
-        </label>
+        </Check>
         {feed?.error && <span className={styles.failure}>{feed.error}</span>}
         {feed && !feed.error && (
           <span className={styles.good}>{t('outputs.ndiSending', { source: feed.source, count: feed.connections })}</span>

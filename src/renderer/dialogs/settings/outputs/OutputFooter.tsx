@@ -1,3 +1,4 @@
+import { COMMANDS } from '../../../../shared/app/commands.ts';
 import type { Output } from '../../../../shared/library/outputs.ts';
 import { act, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
@@ -17,7 +18,7 @@ export function OutputFooter({ output }: { output: Output }) {
         <button
           type="button"
           className={`button small push ${status.recovery.state === 'crash-loop' ? 'main' : ''}`}
-          title={t('outputs.reloadHint', { key: 'Ctrl+Shift+F5' })}
+          title={t('outputs.reloadHint', { key: COMMANDS.reloadOutputs.keys[0] })}
           onClick={() => act(() => orv.outputs.reload(output.id))}
         >
           {t('outputs.reload')}

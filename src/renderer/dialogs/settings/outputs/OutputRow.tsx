@@ -1,5 +1,6 @@
 import type { Output } from '../../../../shared/library/outputs.ts';
 import type { OutputPatch } from '../../../../shared/outputs/cleanOutputPatch.ts';
+import { Check } from '../../../kit/fields/Check.tsx';
 import { Choice } from '../../../kit/fields/Choice.tsx';
 import { CommitField } from '../../../kit/fields/CommitField.tsx';
 import { actOk, useStudio } from '../../../kit/studio.ts';
@@ -38,15 +39,9 @@ export function OutputRow({ output }: { output: Output }) {
           value={name}
           onCommit={(text) => change({ name: text })}
         />
-        <label className="check">
-          <input
-            type="checkbox"
-            aria-label={t('outputs.outputOn', { name })}
-            checked={enabled}
-            onChange={({ target }) => change({ enabled: target.checked })}
-          />
+        <Check aria-label={t('outputs.outputOn', { name })} checked={enabled} onChange={(checked) => change({ enabled: checked })}>
           {t('outputs.on')}
-        </label>
+        </Check>
       </div>
       <div className={styles.places}>
         <DisplayChoice output={output} change={change} />

@@ -1,0 +1,195 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { claimFolder } from '../../src/desktop/claimFolder.ts';
+import type { Desktop, OutputWindow } from '../../src/desktop/desktop.ts';
+import { startDesktop } from '../../src/desktop/startDesktop.ts';
+import { freePort, joinBrowser } from '../joinBrowser.ts';
+import { BARE_WINDOW } from '../rig/judge.ts';
+import { openDisplays } from '../rig/openDisplays.ts';
+import { watchFrames } from '../rig/watchFrames.ts';
+
+const STUDIO = '#102a10';
+const FIRST = '#203050';
+const SECOND = '#502030';
+
+test('nobody sees an output page end, hang or be replaced, and the other output does not notice', async () => {
+  const displays = await openDisplays({ displays: 3 });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const one = await openOutput(desktop, 2, FIRST);
+  await openOutput(desktop, 3, SECOND);
+  const [first, second] = [await displays.watch(1), await displays.watch(2)];
+  await first.shown(FIRST);
+  await second.shown(SECOND);
+  await hold(one.window);
+  await first.startAfresh();
+  await second.startAfresh();
+
+  one.page.end();
+  await next((done) => one.page.on('gone', done));
+  const crashed = one.window.load(coloured(FIRST));
+  await next((done) => crashed.on('loaded', done));
+  expect(await first.wrongFrames({ allowed: [FIRST] })).toEqual([]);
+
+  crashed.send('hang', 10_000);
+  await next((done) => crashed.on('hung', done));
+  await hold(one.window);
+  crashed.end();
+  await next((done) => crashed.on('gone', done));
+  const back = one.window.load(coloured(FIRST));
+  await next((done) => back.on('loaded', done));
+  expect(await first.wrongFrames({ allowed: [FIRST] })).toEqual([]);
+  expect(await second.wrongFrames({ allowed: [SECOND] })).toEqual([]);
+});
+
+test('the end of the whole browser is over soon: the windows come back, outputs with their held picture', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { window, page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  await hold(window);
+
+  studio.page.on('gone', () => studio.page.reload());
+  const gone = next((done) => page.on('gone', done));
+  const back = next((done) => studio.page.on('loaded', done));
+  execFileSync('pkill', ['-KILL', '--parent', String(process.pid), 'chromium']);
+  await gone;
+  await back;
+  await screen.shown(FIRST);
+  await next((done) => window.load(coloured(SECOND)).on('loaded', done));
+  await screen.shown(SECOND);
+});
+
+test('a lost display takes its output away from the studio, and gives it back', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { window } = await openOutput(desktop, 2, FIRST);
+  await (await displays.watch(1)).shown(FIRST);
+  const desk = await watchFrames(displays.display, studio.bounds());
+
+  const closed = next((done) => window.on('closed', done));
+  await displays.unplug(1);
+  expect(await closed).toEqual(['display']);
+  await vi.waitFor(() => expect(desktop.displays()).toHaveLength(1));
+  // The system throws the lost window over the operator's display before anybody can close it, and leaves the studio bare until it draws again.
+  const covered = (await desk.wrongFrames({ allowed: [STUDIO, BARE_WINDOW] })).reduce((frames, { count }) => frames + count, 0);
+  expect(covered).toBeLessThanOrEqual(1);
+  expect(studio.alive).toBe(true);
+
+  await displays.plug(1);
+  await vi.waitFor(() => expect(desktop.displays().map(({ id }) => id)).toEqual([1, 2]));
+  await openOutput(desktop, 2, SECOND);
+  await (await displays.watch(1)).shown(SECOND);
+});
+
+test('an output stays on its display when that comes back at another place', async () => {
+  const displays = await openDisplays({ displays: 3, names: ['Desk', 'Left', 'Right'] });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const { window } = await openOutput(desktop, 2, FIRST);
+  await (await displays.watch(1)).shown(FIRST);
+  const closed = vi.fn();
+  window.on('closed', closed);
+
+  // Both cables change their places while the browser looks away.
+  await displays.name(1, 'Right');
+  await displays.name(2, 'Left');
+  await displays.unplug(1);
+  await vi.waitFor(() => expect(desktop.displays()).toMatchObject([{ id: 1 }, { id: 2, label: 'Left', bounds: { x: 3840 } }]));
+  await (await displays.watch(2)).shown(FIRST);
+  expect(closed).not.toHaveBeenCalled();
+});
+
+test('the studio closes only when the program allows it', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 1 });
+  const desktop = await openShell(displays.display);
+  const answers = [false, true];
+  const mayClose = vi.fn(async () => answers.shift() ?? true);
+  const studio = openStudio(desktop, mayClose);
+  await next((done) => studio.on('shown', done));
+  const [page] = (await joinBrowser(port)).pages();
+
+  await page?.close({ runBeforeUnload: true });
+  await vi.waitFor(() => expect(mayClose).toHaveBeenCalledTimes(1));
+  // The page goes on as it was.
+  expect(await page?.evaluate(() => document.readyState)).toBe('complete');
+  expect(studio.alive).toBe(true);
+  const closed = next((done) => studio.on('closed', done));
+  await page?.close({ runBeforeUnload: true });
+  expect(await closed).toEqual(['operator']);
+});
+
+/** A page of one colour that does what the test tells it. */
+const coloured = (colour: string) => ({ file: 'page.html', query: { colour } });
+
+async function openShell(display: string): Promise<Desktop> {
+  const folder = mkdtempSync(join(tmpdir(), 'orvella-shell-'));
+  const file = (name: string) => join(folder, name);
+  writeFileSync(
+    file('page.html'),
+    `<!doctype html><html lang="en"><meta name="color-scheme" content="dark"><title>Test</title><script>
+      document.documentElement.style.background = new URLSearchParams(location.search).get('colour');
+      link.on('hang', (ms) => { for (const end = Date.now() + ms; Date.now() < end; ) ; });
+    </script>`,
+  );
+  writeFileSync(file('bridge.js'), 'window.link = pageLink;');
+  vi.stubEnv('DISPLAY', display);
+
+  const claim = await claimFolder(folder);
+  if (!claim) throw new Error('The folder is taken');
+  const built = fileURLToPath(new URL('../../dist/shell', import.meta.url));
+  let ended = () => {};
+  const end = new Promise<void>((resolve) => {
+    ended = resolve;
+  });
+  const desktop = await startDesktop({
+    claim,
+    folder,
+    pages: folder,
+    shell: built,
+    environment: process.env,
+    crashes: file('crashes'),
+    bridge: file('bridge.js'),
+    switches: [],
+    development: false,
+    log: (level, line) => console.log(level, line),
+    onEnd: ended,
+  });
+  onTestFinished(async () => {
+    desktop.quit();
+    await end;
+    rmSync(folder, { recursive: true, force: true });
+  });
+  return desktop;
+}
+
+function openStudio(desktop: Desktop, mayClose = async () => true) {
+  const size = { width: 1440, height: 900 };
+  return desktop.openStudio({ page: coloured(STUDIO), title: 'Studio', size, least: { width: 1100, height: 700 }, mayClose });
+}
+
+async function openOutput(desktop: Desktop, display: number, colour: string) {
+  const window = desktop.openOutput({ id: `on-${display}`, title: 'Output', place: { fullScreenOn: display } });
+  const page = window.load(coloured(colour));
+  await next((done) => page.on('loaded', done));
+  return { window, page };
+}
+
+async function hold(window: OutputWindow): Promise<void> {
+  // A capture that takes too long is given up.
+  await window.hold(await vi.waitUntil(() => window.capture(), { timeout: 10_000 }));
+}
+
+/** What an event tells the next time that it happens. */
+function next<About extends unknown[]>(listen: (done: (...about: About) => void) => unknown): Promise<About> {
+  return new Promise((resolve) => listen((...about) => resolve(about)));
+}

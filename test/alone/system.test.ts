@@ -1,0 +1,73 @@
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Orv } from '../../src/bridge/orv.ts';
+import { openBooth } from '../openBooth.ts';
+import { openKeyServices } from '../openKeyServices.ts';
+import { chooseInMenu, clickInShell } from '../shellControls.ts';
+
+declare const orv: Orv;
+
+test('the menu is worked by mouse and by keys, and what was being typed is still in hand', async () => {
+  const { studio, ended } = await openBooth({ displays: 1 });
+  const field = studio.getByRole('textbox');
+  await field.fill('Grace');
+  await chooseInMenu(studio, 'Edit', 'Select All');
+  for (const key of ['F10', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
+  for (const text of ['Grace', 'GraceGrace']) {
+    await chooseInMenu(studio, 'Edit', 'Paste');
+    await expect.poll(() => field.inputValue()).toBe(text);
+  }
+
+  await studio.evaluate(() => orv.settings.set('appearance.language', 'fr'));
+  await chooseInMenu(studio, 'Fichier', 'Quitter');
+  await ended;
+});
+
+test('a restart comes back with the library and the keys as they were, however often the program is started meanwhile', async () => {
+  const { environment } = await openKeyServices({ known: 'a-key-that-is-known' });
+  for (const [name, value] of Object.entries(environment)) vi.stubEnv(name, value);
+  const booth = await openBooth({ displays: 2 });
+  await booth.studio.evaluate(async () => {
+    await orv.services.create('Easter');
+    await orv.keys.set('anthropic', 'a-key-that-is-known');
+  });
+  // The answer may come too late for the page.
+  booth.studio.evaluate(() => orv.app.restart()).catch(() => {});
+  const starts = [booth.start(), booth.start()].map((start) => once(start, 'exit'));
+  await booth.ended;
+
+  const studio = await booth.joinStudio();
+  const state = await studio.evaluate(() => orv.getState());
+  expect(state).toMatchObject({ service: { title: 'Easter' }, keys: { anthropic: 'saved' } });
+  await studio.evaluate(() => orv.keys.remove('anthropic'));
+  await chooseInMenu(studio, 'File', 'Exit');
+  // Whichever of them took the place of the first, the others left it alone.
+  expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
+  expect(booth.log().match(/ starting /g)).toHaveLength(2);
+  // Without a graphics card an output says how it draws.
+  expect(booth.log()).not.toMatch(/ERROR (?!.*WebGL2 is not available)/);
+});
+
+test('a folder is chosen, made on the way there', async () => {
+  const home = mkdtempSync(join(tmpdir(), 'orvella-home-'));
+  onTestFinished(() => rmSync(home, { recursive: true }));
+  mkdirSync(join(home, 'Videos/Sundays'), { recursive: true });
+  vi.stubEnv('HOME', home);
+  const { studio } = await openBooth({ displays: 1 });
+
+  const chosen = studio.evaluate(() => orv.broadcast.chooseRecordDir());
+  await clickInShell(studio, 'option', 'Videos');
+  await studio.keyboard.press('Enter');
+  await clickInShell(studio, 'option', 'Sundays');
+  await clickInShell(studio, 'button', 'New folder');
+  await studio.keyboard.type('Easter');
+  await studio.keyboard.press('Enter');
+  await clickInShell(studio, 'StaticText', join(home, 'Videos/Easter'));
+  await clickInShell(studio, 'button', 'Use this folder');
+
+  expect(await chosen).toBe(join(home, 'Videos/Easter'));
+  expect((await studio.evaluate(() => orv.getState())).settings['broadcast.recordDir']).toBe(await chosen);
+});
