@@ -19,8 +19,8 @@ export default defineConfig({
           ...program,
           name: 'studio',
           include: ['test/*.test.ts'],
-          // A test keeps about three cores busy.
-          maxWorkers: Math.max(1, Math.floor(availableParallelism() / 3)),
+          // More of them only take the processor from each other.
+          maxWorkers: Math.ceil(availableParallelism() / 3),
           sequence: { groupOrder: 1 },
         },
       },
