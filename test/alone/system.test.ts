@@ -15,6 +15,7 @@ test('the menu is worked by mouse and by keys, and what was being typed is still
   const field = studio.getByRole('textbox');
   await field.fill('Grace');
   await chooseInMenu(studio, 'Edit', 'Select All');
+  await expect.poll(() => field.evaluate((input: HTMLInputElement) => input.selectionStart)).toBe(0);
   for (const key of ['F10', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
   await expect.poll(() => field.inputValue()).toBe('');
   for (const text of ['Grace', 'GraceGrace']) {
