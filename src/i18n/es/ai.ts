@@ -66,16 +66,16 @@ export const ai = {
   verseTheme: 'Tema de los versículos de la IA',
   verseThemeSame: 'El mismo que las demás Escrituras',
   verseThemeHint:
-    'Elija aquí su tercio inferior para que solo los versículos que trae la IA aparezcan en él. Para poner todos los versículos y canciones en un tema, haga predeterminado ese tema en Recursos → Temas.',
+    'Elija aquí su tercio inferior para que solo los versículos que pone la IA aparezcan en él. Para mostrar todos los versículos y canciones con un tema, haga predeterminado ese tema en Recursos → Temas.',
   previewSuggestions: 'Poner sugerencias en Vista previa',
   previewSuggestionsHint:
     'Asistente de IA: un versículo del que la IA está bastante segura espera en Vista previa para que usted lo envíe en vivo (Espacio). Solo llena una Vista previa vacía o una que llenó la IA; lo que usted preparó se queda.',
-  songsFrom: 'Traer las canciones cuando se cantan',
+  songsFrom: 'Reconocer las canciones que se cantan',
   songsFromService: 'De este culto',
   songsFromLibrary: 'De toda la biblioteca',
   songsFromOff: 'Desactivado',
   songsFromHint:
-    'Una canción que se está cantando y no está en vivo se reconoce por su propia letra: sale en vivo en esa línea con el En vivo automático, espera en Vista previa con el Asistente, y siempre aparece en la barra. Solo se reconocen canciones de la biblioteca; nada se inventa.',
+    'Una canción que se está cantando y no está en vivo se reconoce por su propia letra: sale en vivo en esa línea si En vivo automático está activado, espera en Vista previa con el Asistente de IA, y siempre aparece en la barra. Solo se reconocen canciones de la biblioteca; nada se inventa.',
   listensFor: 'Qué escucha la IA',
   listenVerses: 'Escrituras',
   listenVersesHint: 'Versículos leídos, citados o parafraseados, y referencias dichas en voz alta (“Juan 3:16”).',

@@ -37,7 +37,7 @@ export const backups = {
   restoreQuestion: '¿Restaurar la biblioteca a como estaba el {date}?',
   restoreGoesBack: 'La biblioteca vuelve a como estaba entonces: {counts}.',
   restoreCompared: 'En comparación con ahora: {changes}.',
-  restoreSame: 'Son las mismas cantidades de canciones, presentaciones, archivos de medios y cultos que ahora.',
+  restoreSame: 'Hay tantas canciones, presentaciones, archivos de medios y cultos como ahora.',
   restoreUndone: 'Se deshace todo lo que cambió desde entonces.',
   restoreSafety:
     'Primero se respalda la biblioteca tal como está ahora, para que pueda restaurarla de nuevo desde esta lista (“Antes de una restauración”).',
@@ -78,7 +78,7 @@ export const backups = {
   trash: 'Papelera de medios',
   trashHint: 'Los archivos que quita la limpieza se conservan mientras una copia de seguridad pueda necesitarlos.',
   trashNow: { one: 'Ahora: {count} archivo, {size}.', other: 'Ahora: {count} archivos, {size}.' },
-  emptyTrash: 'Vaciar papelera de medios',
+  emptyTrash: 'Vaciar papelera',
   reportFailed: 'La restauración no se hizo',
   reportDone: 'Biblioteca restaurada',
   ok: 'Aceptar',

@@ -34,8 +34,8 @@ export const designer = {
   canvasHint:
     'Arrastre un cuadro para moverlo y sus esquinas para cambiar su tamaño, o escriba números exactos a la derecha. Las posiciones son sobre la imagen de 1920 × 1080; cada pantalla la escala.',
   properties: 'Propiedades',
-  resetField: 'Restablecer esta parte',
-  resetTemplate: 'Restablecer plantilla',
+  resetField: 'Restablecer parte',
+  resetTemplate: 'Restablecer todo',
   words: 'Texto',
   wordsOf: 'Texto de {name}',
   wordsPlaceholder: 'Escriba el texto que quiere mostrar',

@@ -75,7 +75,7 @@ export const history = {
   changeAiVerseTheme: 'cambiar el tema de los versículos de la IA',
   previewSuggestionsOn: 'poner sugerencias en Vista previa',
   previewSuggestionsOff: 'dejar de poner sugerencias en Vista previa',
-  changeSongsFrom: 'cambiar qué canciones se traen cuando se cantan',
+  changeSongsFrom: 'cambiar qué canciones cantadas se reconocen',
   versesOn: 'escuchar las escrituras',
   versesOff: 'dejar de escuchar las escrituras',
   quotesOn: 'escuchar las citas guardadas',

@@ -38,7 +38,7 @@ export const mediaPane = {
   searchLabel: 'Buscar medios',
   addFiles: 'Agregar archivos…',
   store: 'Tienda…',
-  storeHint: 'Fondos, animados, cuentas regresivas y tercios inferiores ({key})',
+  storeHint: 'Fondos, animaciones, cuentas regresivas y tercios inferiores ({key})',
   list: 'Medios',
   noMatch: 'Ningún archivo coincide.',
   empty: 'Todavía no hay medios. Agregue archivos o suéltelos aquí.',

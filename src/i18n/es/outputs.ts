@@ -69,8 +69,8 @@ export const outputs = {
   fps: '{fps} fps',
   autoWindow: 'en una ventana: conecte una segunda pantalla para llenarla',
   standIn: 'en una ventana hasta que vuelva {display}',
-  waitingFor: 'Esperando a que se conecte {display}',
-  waitingForDisplay: 'Esperando a que se conecte su pantalla',
+  waitingFor: 'Esperando {display}',
+  waitingForDisplay: 'Esperando su pantalla',
   opening: 'Abriendo…',
   stoppedAfter: {
     one: 'Detenida tras {count} fallo en un minuto · conserva su último cuadro',

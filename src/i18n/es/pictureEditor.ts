@@ -51,6 +51,6 @@ export const pictureEditor = {
   discarded: 'Se descartaron los cambios de la imagen.',
   dialogTitle: 'Editar imagen: {name}',
   libraryHint: 'El lugar de esta imagen en las pantallas siempre que se muestre, salvo que un elemento del culto la coloque por su cuenta.',
-  backgroundHint: 'Se conserva con este fondo cuando usted guarda.',
+  backgroundHint: 'Al guardar, se conserva con este fondo.',
   librarySaved: 'Colocación de {name} guardada.',
 };

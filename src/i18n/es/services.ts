@@ -20,7 +20,7 @@ export const services = {
   endToPublish: 'Termine el culto para publicar su sermón.',
   length: 'Duración',
   onAir: 'Al aire',
-  peakViewers: 'Máximo de espectadores',
+  peakViewers: 'Espectadores máx.',
   songs: 'Canciones',
   songsCcli: 'Canciones (CCLI)',
   noSongs: 'Ninguna canción salió en vivo.',

@@ -97,7 +97,7 @@ export const slideEditor = {
   right: 'derecha',
   shadow: 'sombra',
   fill: 'Relleno',
-  fillColour: 'Color del relleno',
+  fillColour: 'Color de relleno',
   outline: 'Contorno',
   outlineColour: 'Color del contorno',
   outlineWidth: 'Grosor del contorno',
@@ -109,6 +109,6 @@ export const slideEditor = {
   bgTheme: 'El fondo del tema',
   bgColour: 'Un color',
   bgImage: 'Una imagen',
-  bgColourLabel: 'Color del fondo',
+  bgColourLabel: 'Color de fondo',
   notes: 'Notas del orador',
 };

@@ -28,7 +28,7 @@ export const stageEditor = {
   add: 'Añadir',
   addWidget: 'Añadir: {widget}',
   background: 'Fondo',
-  backgroundColour: 'Color del fondo del escenario',
+  backgroundColour: 'Color de fondo del escenario',
   widgetSettings: 'Ajustes del widget: {widget}',
   textSizeOf: 'Tamaño del texto · {size} de la pantalla',
   textSize: 'Tamaño del texto',

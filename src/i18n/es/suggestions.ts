@@ -85,5 +85,5 @@ export const suggestions = {
   timingLive: 'en vivo {ms} ms después de las palabras',
   scriptureOnly: 'Solo Escrituras',
   scriptureOnlyHint:
-    'Solo salen versículos de la Biblia, tomados de la Biblia misma: ni puntos clave, ni citas, ni canciones, y nunca lo que el predicador dice alrededor',
+    'Solo salen versículos de la Biblia, tomados de la Biblia misma: ni puntos clave, ni citas, ni canciones, y nunca lo que el predicador dice antes o después',
 };
