@@ -40,7 +40,7 @@ export const ai = {
   useCloud: 'Utiliser l’IA en ligne',
   useCloudHint:
     'Désactivé : tout se passe sur cet ordinateur et aucun son ni texte n’en sort. Activé : le son de la prédication part chez Deepgram pour la transcription, et le texte transcrit chez Claude d’Anthropic pour la traduction des sous-titres, les points de la prédication et les versets difficiles à situer. Si Internet coupe, l’écoute continue ici.',
-  hostedInUse: 'L’IA d’Orvella fournit Claude et l’écoute sans clé. Une clé collée ci-dessous est utilisée à la place.',
+  hostedInUse: 'L’IA d’Orvella fournit Claude et l’écoute sans clé. Si vous collez une clé ci-dessous, c’est elle qui sert.',
   followSinger: 'Suivre le chanteur',
   experimental: 'EXPÉRIMENTAL',
   followLabel: 'Faire avancer les paroles au fil du chant',
@@ -70,18 +70,18 @@ export const ai = {
   previewSuggestions: 'Mettre les suggestions dans l’aperçu',
   previewSuggestionsHint:
     'Assistant IA : un verset dont l’IA est assez sûre attend dans l’aperçu que vous l’envoyiez en direct (Espace). Il ne remplit qu’un aperçu vide ou rempli par l’IA ; ce que vous avez préparé reste.',
-  songsFrom: 'Proposer les chants que l’on chante',
+  songsFrom: 'Proposer les chants dès qu’on les chante',
   songsFromService: 'De ce culte',
   songsFromLibrary: 'De toute la bibliothèque',
   songsFromOff: 'Désactivé',
   songsFromHint:
-    'Un chant que l’on chante et qui n’est pas en direct est reconnu à ses propres paroles : il passe en direct à cette ligne en direct auto, attend dans l’aperçu avec l’assistant, et figure toujours dans la barre. Seuls les chants de la bibliothèque sont reconnus ; rien n’est inventé.',
+    'Un chant que l’on chante et qui n’est pas en direct est reconnu à ses paroles : en direct auto, il passe en direct à cette ligne ; avec l’assistant, il attend dans l’aperçu ; dans tous les cas, il est dans la barre. Seuls les chants de la bibliothèque sont reconnus ; rien n’est inventé.',
   listensFor: 'Ce que l’IA écoute',
   listenVerses: 'Écritures',
   listenVersesHint: 'Les versets lus, cités ou paraphrasés, et les références dites (« Jean 3:16 »).',
   listenQuotes: 'Citations enregistrées',
   listenQuotesHint:
-    'Une citation enregistrée ci-dessous, quand le prédicateur la dit. Elle s’affiche avec le nom enregistré ; une citation qui n’est pas enregistrée n’est jamais attribuée à quelqu’un.',
+    'Une citation enregistrée ci-dessous, quand le prédicateur la dit. Elle s’affiche avec le nom enregistré ; une citation qui n’est pas enregistrée n’est jamais attribuée à personne.',
   savedQuotes: 'Citations enregistrées',
   quotesNone: 'Aucune citation enregistrée pour l’instant. Enregistrez celles de votre prédicateur, avec leur auteur.',
   quoteText: 'Citation',

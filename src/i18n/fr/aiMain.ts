@@ -1,21 +1,21 @@
 export const aiMain = {
   claudeUnavailable: 'Claude n’est pas configuré : ajoutez ANTHROPIC_API_KEY au fichier .env pour utiliser l’IA en ligne.',
   claudeOffline: 'Impossible de joindre Claude : cet ordinateur semble hors ligne. Orvella continue avec ses règles hors ligne.',
-  claudeTimeout: 'Claude a mis trop de temps à répondre ; Orvella a utilisé ses règles hors ligne à la place.',
+  claudeTimeout: 'Claude a mis trop de temps à répondre ; Orvella a donc utilisé ses règles hors ligne.',
   claudeAuth:
     'Claude a refusé la clé d’API. Vérifiez ANTHROPIC_API_KEY dans le fichier .env (elle est peut-être mal saisie, révoquée ou sans crédit).',
   claudeRateLimit:
     'Claude est occupé (limite de requêtes atteinte) ; Orvella réessaiera bientôt et utilise ses règles hors ligne en attendant.',
-  claudeServer: 'Claude a rencontré un problème de son côté ; Orvella a utilisé ses règles hors ligne à la place.',
-  claudeRequest: 'Claude a rejeté la requête ; Orvella a utilisé ses règles hors ligne à la place.',
-  claudeBadOutput: 'Claude a donné une réponse inutilisable ; Orvella a utilisé ses règles hors ligne à la place.',
-  claudeRefused: 'Claude n’a pas voulu répondre cette fois ; Orvella a utilisé ses règles hors ligne à la place.',
+  claudeServer: 'Claude a rencontré un problème de son côté ; Orvella a donc utilisé ses règles hors ligne.',
+  claudeRequest: 'Claude a rejeté la requête ; Orvella a donc utilisé ses règles hors ligne.',
+  claudeBadOutput: 'Claude a donné une réponse inutilisable ; Orvella a donc utilisé ses règles hors ligne.',
+  claudeRefused: 'Claude n’a pas voulu répondre cette fois ; Orvella a donc utilisé ses règles hors ligne.',
   claudeAborted: 'La requête à Claude a été annulée.',
-  deepgramNoKey: 'Deepgram a besoin d’une clé d’API (DEEPGRAM_API_KEY).',
+  deepgramNoKey: 'Deepgram demande une clé d’API (DEEPGRAM_API_KEY).',
   deepgramKeyRefused:
     'Deepgram a refusé la clé d’API. Vérifiez DEEPGRAM_API_KEY dans le fichier .env ; l’écoute dans le cloud reste désactivée jusqu’à la correction.',
   deepgramNoCredit:
-    'Deepgram indique que le compte n’a plus de crédit ; l’écoute dans le cloud est désactivée. Orvella peut écouter hors ligne à la place.',
+    'Deepgram indique que le compte n’a plus de crédit ; l’écoute dans le cloud est désactivée. Orvella peut écouter hors ligne.',
   deepgramAnswered: 'Deepgram a répondu {status} ; nouvel essai.',
   deepgramUnreachable: 'Impossible de joindre Deepgram ({reason}) ; nouvel essai.',
   cloudListeningStopped: 'L’écoute dans le cloud s’est arrêtée ({reason}) ; écoute sur cet ordinateur',
@@ -59,5 +59,5 @@ export const aiMain = {
   hostedSignedOut: 'Reconnectez-vous à votre église (Équipe) pour utiliser l’IA d’Orvella.',
   hostedOffline: 'Impossible de joindre l’IA d’Orvella ({reason}). L’écoute continue sur cet ordinateur.',
   hostedServer: 'L’IA d’Orvella a répondu par une erreur ({status}). Nouvel essai dans un instant.',
-  translateNeedsClaude: 'La traduction des paroles a besoin de Claude : collez une clé Claude dans Paramètres → IA et sous-titres.',
+  translateNeedsClaude: 'Pour traduire des paroles, il faut Claude : collez une clé Claude dans Paramètres → IA et sous-titres.',
 };

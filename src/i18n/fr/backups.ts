@@ -1,7 +1,7 @@
 export const backups = {
   title: 'Sauvegardes',
   kindDaily: 'Quotidienne',
-  kindManual: 'Faite à la main',
+  kindManual: 'Manuelle',
   kindBeforeRestore: 'Avant une restauration',
   kindBeforeImport: 'Avant une importation',
   kindBefore: 'Avant : {detail}',
@@ -27,7 +27,7 @@ export const backups = {
   restoring: 'Restauration de la bibliothèque…',
   preparing: 'Préparation de la sauvegarde…',
   restartingHint:
-    'Orvella vérifie la sauvegarde, sauvegarde la bibliothèque actuelle, puis redémarre avec la sauvegarde. Cela prend quelques secondes.',
+    'Orvella vérifie la sauvegarde, garde une copie de la bibliothèque actuelle, puis redémarre avec la sauvegarde. Cela prend quelques secondes.',
   last: 'Dernière sauvegarde : {date}',
   none: 'Aucune sauvegarde pour l’instant',
   openFolder: 'Ouvrir le dossier',
@@ -45,7 +45,7 @@ export const backups = {
     'Orvella redémarre pour ouvrir la bibliothèque restaurée. Les écrans s’éteignent quelques secondes et l’historique d’annulation repart de zéro.',
   restoreKept: 'Vos connexions, les téléphones appairés et ces réglages de sauvegarde restent comme ils sont maintenant.',
   restoreCloud:
-    'Vous êtes connecté à {church}. Sa bibliothèque sur Meridex ne revient pas en arrière : après le redémarrage, ce que votre équipe a modifié depuis cette sauvegarde redescend, et les modifications de la sauvegarde qui n’avaient jamais été envoyées le sont.',
+    'Vous êtes connecté à {church}. Sa bibliothèque sur Meridex ne revient pas en arrière : après le redémarrage, ce que votre équipe a modifié depuis cette sauvegarde redescend ici, et les modifications de la sauvegarde qui n’avaient pas encore été envoyées partent.',
   yourChurch: 'votre église',
   restoreOtherLibrary: 'Dans cette sauvegarde, la bibliothèque ouverte est celle de {library} : c’est donc elle qui sera ouverte.',
   restoreOwnLibrary: 'Dans cette sauvegarde, la bibliothèque ouverte est celle de cet ordinateur : c’est donc elle qui sera ouverte.',
@@ -67,18 +67,18 @@ export const backups = {
   daily: 'Sauvegarder chaque jour où le studio est ouvert',
   keepDaily: 'Sauvegardes quotidiennes',
   keepImports: 'Avant les importations',
-  keepManual: 'Faites à la main',
+  keepManual: 'Sauvegardes manuelles',
   keepHint:
     'Les plus anciennes de chaque type sont supprimées après chaque nouvelle sauvegarde. Les cinq dernières faites avant une restauration sont toujours conservées.',
   where: 'Emplacement',
   changeFolder: 'Changer de dossier…',
-  defaultFolder: 'Utiliser le dossier par défaut',
+  defaultFolder: 'Dossier par défaut',
   whereHint:
     'Un dossier sur un autre disque ou un dossier synchronisé garde les sauvegardes à l’abri si le disque de cet ordinateur tombe en panne. Les sauvegardes déjà faites restent où elles sont.',
   trash: 'Corbeille des médias',
   trashHint: 'Les fichiers retirés par le nettoyage sont conservés tant qu’une sauvegarde peut encore en avoir besoin.',
   trashNow: { one: 'Actuellement : {count} fichier, {size}.', other: 'Actuellement : {count} fichiers, {size}.' },
-  emptyTrash: 'Vider la corbeille des médias',
+  emptyTrash: 'Vider la corbeille',
   reportFailed: 'La restauration n’a pas eu lieu',
   reportDone: 'Bibliothèque restaurée',
   ok: 'OK',

@@ -21,8 +21,8 @@ export const bibleLibrary = {
   retry: 'Réessayer',
   loading: 'Lecture de la bibliothèque…',
   list: 'Traductions',
-  favourite: 'Ajouter {name} aux favorites',
-  unfavourite: 'Retirer {name} des favorites',
+  favourite: 'Ajouter {name} aux favoris',
+  unfavourite: 'Retirer {name} des favoris',
   favouriteNeedsUse: 'Installez-la d’abord',
   default: 'Par défaut',
   install: 'Installer',
@@ -57,6 +57,6 @@ export const bibleLibrary = {
   offlineNo: 'Indisponible',
   toUse: 'Pour l’utiliser',
   licenceExplain:
-    'Ce texte est sous licence ({holder}) et Orvella ne peut pas le fournir. Si l’abonnement de votre église à API.Bible le comprend, collez la clé de ce service dans Paramètres → IA et sous-titres : il apparaît alors ici comme « En ligne ». Sinon, demandez une licence à l’éditeur.',
+    'Ce texte est sous licence ({holder}) et Orvella ne peut pas le fournir. Si l’abonnement de votre église à API.Bible l’inclut, collez la clé de ce service dans Paramètres → IA et sous-titres : il apparaît alors ici comme « En ligne ». Sinon, demandez une licence à l’éditeur.',
   moreInfo: 'En savoir plus',
 };

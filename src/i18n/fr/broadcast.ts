@@ -11,9 +11,9 @@ export const broadcast = {
   accountLine: 'Connecté en tant que {email}',
   noStreams: 'Ce compte Meridex n’a pas encore de flux. Créez-en un dans Meridex, puis appuyez sur Actualiser.',
   stream: 'Flux',
-  alsoSendTo: 'Envoyer aussi à',
+  alsoSendTo: 'Envoyer aussi vers',
   noDestinations: 'Ce flux n’a aucune destination de rediffusion. Ajoutez YouTube ou Facebook dans Meridex.',
-  sendTo: 'Envoyer à {name}',
+  sendTo: 'Envoyer vers {name}',
   on: 'Activée',
   off: 'Désactivée',
   camera: 'Caméra',
@@ -53,6 +53,6 @@ export const broadcast = {
   soundHint:
     'Choisissez la sortie de la table de mixage (interface audio USB ou entrée ligne). Le flux n’utilise pas le son du projecteur.',
   recording: 'Enregistrement',
-  recordingHint: 'La diffusion en direct est toujours enregistrée aussi, pour que la prédication puisse être publiée ensuite.',
+  recordingHint: 'Une diffusion en direct est toujours enregistrée, pour que la prédication puisse être publiée ensuite.',
   encoder: 'Encodeur : {name} · ffmpeg {version}',
 };

@@ -75,7 +75,7 @@ export const history = {
   changeAiVerseTheme: 'changer le thème des versets de l’IA',
   previewSuggestionsOn: 'mettre les suggestions dans l’aperçu',
   previewSuggestionsOff: 'ne plus mettre les suggestions dans l’aperçu',
-  changeSongsFrom: 'changer les chants proposés quand on les chante',
+  changeSongsFrom: 'changer les chants à proposer dès qu’on les chante',
   versesOn: 'écouter les Écritures',
   versesOff: 'ne plus écouter les Écritures',
   quotesOn: 'écouter les citations enregistrées',

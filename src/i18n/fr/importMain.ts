@@ -14,17 +14,17 @@ export const importMain = {
   manyLanguages: '« {name} » contient des paroles en {count} langues ; seule la première ({language}) a été importée.',
   manyLanguagesUnmarked:
     '« {name} » contient des paroles en {count} langues ; seule la première (sans indication de langue) a été importée.',
-  orderMissing: '« {name} » : l’ordre des couplets nomme « {label} », que le chant n’a pas ; il a été ignoré.',
+  orderMissing: '« {name} » : l’ordre du chant cite « {label} », que le chant n’a pas ; cette section a été ignorée.',
   notProPresenter: '« {name} » est du XML, mais pas un document ProPresenter.',
   proPresenterUnreadable:
     '« {name} » n’a pas pu être lu comme document ProPresenter (ce n’est ni du XML ProPresenter 6 ni un fichier ProPresenter 7).',
   arrangements: '« {name} » a {count} arrangements ; « {used} » a été utilisé.',
   arrangementsFirst: '« {name} » a {count} arrangements ; le premier a été utilisé.',
-  ewsxNotZip: '« {name} » n’a pas pu être ouvert : ce n’est pas un programme EasyWorship valide (pas une archive zip).',
-  ewsxNoDb: '« {name} » est une archive zip mais ne contient pas main.db : ce n’est donc pas un programme EasyWorship 6 ou 7.',
-  ewsxDamaged: 'La base de données du programme « {name} » est endommagée (main.db n’est pas une base SQLite lisible).',
-  ewsxNoTable: '« {name} » n’est pas un programme EasyWorship 6 ou 7 : sa base de données n’a pas de table « {table} ».',
-  ewsxNoWords: '« {name} », dans le programme, n’a pas de texte ; il a été ignoré.',
+  ewsxNotZip: '« {name} » n’a pas pu être ouvert : ce n’est pas un planning EasyWorship valide (pas une archive zip).',
+  ewsxNoDb: '« {name} » est une archive zip mais ne contient pas main.db : ce n’est donc pas un planning EasyWorship 6 ou 7.',
+  ewsxDamaged: 'La base de données du planning « {name} » est endommagée (main.db n’est pas une base SQLite lisible).',
+  ewsxNoTable: '« {name} » n’est pas un planning EasyWorship 6 ou 7 : sa base de données n’a pas de table « {table} ».',
+  ewsxNoWords: '« {name} », dans le planning, n’a pas de texte ; il a été ignoré.',
   onlyPptx: 'Seuls les fichiers .pptx peuvent être importés ; enregistrez d’abord les anciens fichiers .ppt en .pptx',
   pptxMediaSkipped: '{name} a été ignoré : ce n’est pas un fichier image, vidéo ou audio',
   pptxEncrypted:

@@ -1,6 +1,6 @@
 export const mediaPane = {
   kind: 'Type',
-  all: 'Tous',
+  all: 'Tout',
   images: 'Images',
   videos: 'Vidéos',
   audio: 'Audio',

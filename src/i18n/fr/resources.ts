@@ -11,7 +11,7 @@ export const resources = {
   ltList: 'Tiers inférieurs enregistrés',
   ltNew: 'Nouveau tiers inférieur',
   ltNewLine1: 'Nom',
-  ltNewLine2: 'Titre ou légende',
+  ltNewLine2: 'Fonction ou légende',
   ltEmpty: 'Aucun tiers inférieur pour l’instant. Créez-en un pour un orateur, l’auteur d’un chant ou une information.',
   ltLine1: 'Première ligne (nom ou titre)',
   ltLine2: 'Deuxième ligne (fonction ou légende)',

@@ -47,7 +47,7 @@ export const servicePane = {
   minutes: '{min} min',
   changedHere: 'Modifié ici',
   changedHereHint: 'Modifié sur ce site : les envois depuis le culte principal ne le touchent pas',
-  fromMaster: 'Du principal',
+  fromMaster: 'Culte principal',
   fromMasterHint: 'Identique au culte principal',
   stateLive: 'en direct',
   stateInPreview: 'dans l’aperçu',

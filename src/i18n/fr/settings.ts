@@ -36,7 +36,7 @@ export const settings = {
   apiBibleConnected:
     'API.Bible est connecté : les traductions sous licence figurent ci-dessus, et chaque verset affiché est conservé pour servir hors ligne.',
   apiBibleHosted:
-    'Les traductions sous licence passent par la plateforme Orvella tant que cet ordinateur est connecté à votre église, et chaque verset affiché est conservé pour servir hors ligne. Si vous collez votre propre clé, elle est utilisée à la place.',
+    'Les traductions sous licence passent par la plateforme Orvella tant que cet ordinateur est connecté à votre église, et chaque verset affiché est conservé pour servir hors ligne. Si vous collez votre propre clé, c’est elle qui sert.',
   apiBibleMissing:
     'Pour les traductions sous licence (NIV, ESV et d’autres), ajoutez API_BIBLE_KEY au fichier .env à côté de la bibliothèque, puis redémarrez.',
   files: 'Fichiers',

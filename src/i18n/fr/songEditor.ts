@@ -59,7 +59,7 @@ export const songEditor = {
   songSlides: 'Diapositives du chant',
   translation: 'Traduction',
   translationHint:
-    'Les paroles dans une autre langue, affichées sous les premières sur chaque diapositive. Une ligne pour chaque ligne ; une ligne vide là où les paroles en ont une.',
+    'Les paroles dans une autre langue, affichées sous l’original sur chaque diapositive. Une ligne pour chaque ligne ; une ligne vide là où les paroles en ont une.',
   addTranslation: '+ Traduction',
   removeTranslation: 'Retirer la traduction',
   translationOf: 'Traduction : {label}',

@@ -70,7 +70,7 @@ export const suggestions = {
   outcomeSuperseded: 'remplacé',
   phaseOff: 'N’écoute pas',
   phaseListening: 'À l’écoute',
-  phaseDetected: 'Écritures détectées',
+  phaseDetected: 'Verset détecté',
   phaseReview: 'À vérifier',
   phaseProjected: 'Projeté',
   phasePaused: 'En pause',

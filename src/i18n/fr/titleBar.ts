@@ -46,7 +46,7 @@ export const titleBar = {
   settingsHint: 'Paramètres : sorties, calques, logo, télécommande, MIDI, bibliothèque',
   outputWaiting: '{name} : en attente du branchement de {display}. Cliquez pour les choix.',
   waiting: 'en attente',
-  windowForNow: 'Afficher dans une fenêtre en attendant',
+  windowForNow: 'Dans une fenêtre en attendant',
   chooseScreen: 'Choisir un écran…',
   turnOff: 'L’éteindre',
   itsScreen: 'son écran',
