@@ -11,7 +11,7 @@ export const automation = {
   becameDevice: 'Cet ordinateur gère maintenant l’automatisation',
   playersOnline: 'Lecteurs web en ligne',
   choosePlayer: 'En faire l’appareil d’automatisation',
-  choosePlayerConfirm: 'Faire de {name} l’appareil d’automatisation ? {current} n’exécutera plus les programmations.',
+  choosePlayerConfirm: 'Choisir {name} comme appareil d’automatisation ? {current} n’exécutera plus les programmations.',
   chosePlayer: '{name} gère maintenant l’automatisation',
   playerIsDevice:
     'Un lecteur web joue chaque programmation à son heure sur son propre écran, sans ordinateur. Les heures manquées pendant qu’il était éteint sont sautées et notées ; pour en lancer une maintenant, faites d’un ordinateur l’appareil d’automatisation.',

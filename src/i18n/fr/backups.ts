@@ -47,7 +47,7 @@ export const backups = {
   restoreCloud:
     'Vous êtes connecté à {church}. Sa bibliothèque sur Meridex ne revient pas en arrière : après le redémarrage, ce que votre équipe a modifié depuis cette sauvegarde redescend ici, et les modifications de la sauvegarde qui n’avaient pas encore été envoyées partent.',
   yourChurch: 'votre église',
-  restoreOtherLibrary: 'Dans cette sauvegarde, la bibliothèque ouverte est celle de {library} : c’est donc elle qui sera ouverte.',
+  restoreOtherLibrary: 'Dans cette sauvegarde, la bibliothèque ouverte est « {library} » : c’est donc elle qui sera ouverte.',
   restoreOwnLibrary: 'Dans cette sauvegarde, la bibliothèque ouverte est celle de cet ordinateur : c’est donc elle qui sera ouverte.',
   stopFirst: 'Vous êtes en direct ou en train d’enregistrer. Arrêtez d’abord : la restauration redémarre Orvella.',
   cancel: 'Annuler',

@@ -69,9 +69,9 @@ export const outputs = {
   live: 'En direct',
   fps: '{fps} fps',
   autoWindow: 'dans une fenêtre : branchez un second écran pour la remplir',
-  standIn: 'dans une fenêtre jusqu’au retour de {display}',
-  waitingFor: 'En attente de {display}',
-  waitingForDisplay: 'En attente de son écran',
+  standIn: 'dans une fenêtre en attendant {display}',
+  waitingFor: 'Attend {display}',
+  waitingForDisplay: 'Attend son écran',
   opening: 'Ouverture…',
   stoppedAfter: {
     one: 'Arrêt après {count} plantage en une minute · dernière image conservée',

@@ -52,5 +52,5 @@ export const pictureEditor = {
   dialogTitle: 'Modifier l’image : {name}',
   libraryHint: 'La place de cette image sur les écrans partout où elle s’affiche, sauf si un élément du culte la place lui-même.',
   backgroundHint: 'Conservé avec cet arrière-plan quand vous enregistrez.',
-  librarySaved: 'Placement de {name} enregistré.',
+  librarySaved: 'Placement enregistré : {name}.',
 };

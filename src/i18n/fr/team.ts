@@ -45,7 +45,7 @@ export const team = {
   rolesHint: 'Les administrateurs changent les rôles sur app.meridex.example. Conduire le culte n’est jamais restreint.',
   mergeTitle: 'Envoyer la bibliothèque de cet ordinateur à {church} ?',
   mergeBody:
-    'Cet ordinateur contient déjà {things}. Faut-il les envoyer à la bibliothèque de {church}, pour que toute l’équipe les ait ? Ou partir de la seule bibliothèque de {church} : celle de cet ordinateur est alors mise de côté (pas supprimée) et revient si vous vous déconnectez et l’ouvrez depuis Équipe et synchro.',
+    'Cet ordinateur contient déjà {things}. Faut-il les envoyer à {church}, pour que toute l’équipe les ait ? Ou partir de la seule bibliothèque de l’église : celle de cet ordinateur est alors mise de côté (pas supprimée) et revient si vous vous déconnectez et l’ouvrez depuis Équipe et synchro.',
   mergeEditorsOnly:
     'Seul un éditeur ou plus peut envoyer une bibliothèque entière (elle apporte des cultes avec elle) : cet ordinateur part donc de celle de l’église.',
   mergeChurch: 'Partir de la seule bibliothèque de l’église',

@@ -3,7 +3,7 @@ export const workspace = {
   service: 'Culte',
   everySlide: 'toutes les diapositives, cliquez pour mettre en direct',
   emptyService: 'Ce culte est vide. Faites-y glisser des éléments depuis les Ressources.',
-  itemSlides: 'Diapositives de {title}',
+  itemSlides: 'Diapositives : {title}',
   liveSlides: 'Diapositives du direct',
   previewSlides: 'Diapositives de l’aperçu',
   slideN: 'Diapositive {n}',
