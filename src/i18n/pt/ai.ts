@@ -38,7 +38,7 @@ export const ai = {
   useCloud: 'Usar IA na nuvem',
   useCloudHint:
     'Desativado: tudo acontece neste computador e nenhum áudio ou texto sai dele. Ativado: o áudio da pregação vai para a Deepgram para transcrição, e o texto transcrito vai para o Claude da Anthropic para tradução das legendas, pontos da pregação e versículos difíceis de identificar. Se a internet cair, a escuta continua aqui.',
-  hostedInUse: 'A IA do Orvella fornece o Claude e a escuta sem chaves. Se você colar uma chave abaixo, ela é usada no lugar.',
+  hostedInUse: 'Com a IA do Orvella, o Claude e a escuta funcionam sem chaves. Se você colar uma chave abaixo, é ela que vale.',
   followSinger: 'Seguir o cantor',
   experimental: 'EXPERIMENTAL',
   followLabel: 'Avançar a letra conforme a banda canta',

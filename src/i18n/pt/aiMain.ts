@@ -9,13 +9,12 @@ export const aiMain = {
   claudeServer: 'O Claude teve um problema do lado dele; o Orvella usou suas regras offline.',
   claudeRequest: 'O Claude rejeitou a solicitação; o Orvella usou suas regras offline.',
   claudeBadOutput: 'O Claude deu uma resposta que o Orvella não pôde aproveitar, então foram usadas as regras offline.',
-  claudeRefused: 'O Claude preferiu não responder a esta; o Orvella usou suas regras offline.',
+  claudeRefused: 'O Claude se recusou a responder desta vez; o Orvella usou suas regras offline.',
   claudeAborted: 'A solicitação ao Claude foi cancelada.',
   deepgramNoKey: 'O Deepgram precisa de uma chave de API (DEEPGRAM_API_KEY).',
   deepgramKeyRefused:
     'O Deepgram recusou a chave de API. Verifique DEEPGRAM_API_KEY no arquivo .env; a escuta na nuvem fica desligada até que isso seja corrigido.',
-  deepgramNoCredit:
-    'O Deepgram diz que a conta está sem crédito; a escuta na nuvem está desligada. O Orvella pode escutar offline no lugar.',
+  deepgramNoCredit: 'O Deepgram diz que a conta está sem crédito; a escuta na nuvem está desligada. O Orvella também pode escutar offline.',
   deepgramAnswered: 'O Deepgram respondeu {status}; tentando de novo.',
   deepgramUnreachable: 'Não foi possível acessar o Deepgram ({reason}); tentando de novo.',
   cloudListeningStopped: 'A escuta na nuvem parou ({reason}); escutando neste computador',

@@ -78,7 +78,7 @@ export const backups = {
   trash: 'Lixeira de mídia',
   trashHint: 'Os arquivos que a limpeza remove ficam guardados enquanto um backup ainda puder precisar deles.',
   trashNow: { one: 'Agora: {count} arquivo, {size}.', other: 'Agora: {count} arquivos, {size}.' },
-  emptyTrash: 'Esvaziar a lixeira de mídia',
+  emptyTrash: 'Esvaziar lixeira',
   reportFailed: 'A restauração não aconteceu',
   reportDone: 'Biblioteca restaurada',
   ok: 'OK',

@@ -44,7 +44,7 @@ export const bibleLibrary = {
   sourceEbible: 'eBible.org',
   sourceImport: 'Importada de um arquivo',
   sourceApi: 'API.Bible, com a chave deste computador',
-  sourcePublisher: 'A editora dela (o Orvella não a fornece)',
+  sourcePublisher: 'A editora (o Orvella não fornece esta tradução)',
   edition: 'Edição',
   coverage: 'Contém',
   wholeBible: 'Antigo Testamento ({ot} versículos) e Novo Testamento ({nt} versículos)',
@@ -54,9 +54,9 @@ export const bibleLibrary = {
   offlineYes: 'Sim: o texto está neste computador',
   offlineOnceInstalled: 'Sim, depois de instalada',
   offlineCached: 'Só os versículos já mostrados (termos do API.Bible)',
-  offlineNo: 'Não disponível',
+  offlineNo: 'Indisponível',
   toUse: 'Para usar',
   licenceExplain:
-    'Este texto é licenciado por {holder}, e o Orvella não pode fornecê-lo. Se o plano da sua igreja no API.Bible o inclui, cole a chave desse serviço em Configurações → IA e legendas e ele aparece aqui como "Pela internet". Se não, peça uma licença à editora.',
+    'Este texto é licenciado por {holder}, e o Orvella não pode fornecê-lo. Se o plano da sua igreja no API.Bible o inclui, cole a chave desse serviço em Configurações → IA e legendas e ele aparece aqui como "Pela internet". Caso contrário, peça uma licença à editora.',
   moreInfo: 'Saber mais',
 };

@@ -50,6 +50,6 @@ export const broadcast = {
   sound: 'Som',
   soundHint: 'Escolha o sinal da mesa de som (uma interface de áudio USB ou a entrada de linha). A transmissão não usa o som do projetor.',
   recording: 'Gravação',
-  recordingHint: 'Transmitir ao vivo sempre grava também, para que a pregação possa ser publicada depois.',
+  recordingHint: 'Toda transmissão ao vivo também é gravada, para que a pregação possa ser publicada depois.',
   encoder: 'Codificador: {name} · ffmpeg {version}',
 };

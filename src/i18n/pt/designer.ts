@@ -64,7 +64,7 @@ export const designer = {
   valign_middle: 'meio',
   valign_bottom: 'base',
   lineSpacing: 'Entrelinhas',
-  letterSpacing: 'Entreletras',
+  letterSpacing: 'Espaço entre letras',
   fitting: 'Ajuste',
   shrinkToFit: 'Reduzir para caber na caixa',
   oneLine: 'Uma linha só',

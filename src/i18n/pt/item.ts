@@ -10,7 +10,7 @@ export const item = {
   themeOwnOrDefault: 'O tema próprio, ou o padrão',
   themeDefault: 'O tema padrão',
   autoAdvance: 'Avançar automaticamente',
-  autoAdvanceOn: 'Próximo slide por tempo, em repetição',
+  autoAdvanceOn: 'Trocar de slide por tempo, repetindo',
   secondsPerSlide: 'Segundos por slide',
   translation: 'Tradução',
   sideBySide: 'Lado a lado com',

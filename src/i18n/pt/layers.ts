@@ -14,7 +14,7 @@ export const layers = {
   nameSlide: 'Slide',
   hintSlide: 'Letras, Escrituras e texto dos avisos',
   nameProps: 'Extras',
-  hintProps: 'Relógios, contagens regressivas e pequenos extras, embaixo à direita',
+  hintProps: 'Relógios, contagens regressivas e pequenas sobreposições, embaixo à direita',
   nameLowerThird: 'Terço inferior',
   hintLowerThird: 'Faixas com nomes e Escrituras na parte de baixo',
   nameMessages: 'Mensagens',

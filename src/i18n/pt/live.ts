@@ -33,7 +33,7 @@ export const live = {
   countdownResume: 'Retomar a contagem regressiva',
   countdownLess: 'Um minuto a menos',
   countdownMore: 'Um minuto a mais',
-  countdownRestart: 'Recomeçar a contagem regressiva com o tempo inteiro',
+  countdownRestart: 'Recomeçar a contagem regressiva do início',
   countdownKeyHint: '{label} ({key})',
   layerBackground: 'Fundo',
   layerMedia: 'Mídia',

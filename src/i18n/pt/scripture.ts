@@ -21,7 +21,7 @@ export const scripture = {
   dragHint: 'Arraste para passar as Escrituras para o outro lado',
   moveLeft: 'Mover as Escrituras para a esquerda',
   moveRight: 'Mover as Escrituras para a direita',
-  collapse: 'Recolher as Escrituras em uma faixa',
+  collapse: 'Reduzir as Escrituras a uma faixa',
   expand: 'Mostrar as Escrituras',
   expandHint: 'Mostrar as Escrituras ({key})',
   close: 'Fechar as Escrituras',

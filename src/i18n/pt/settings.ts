@@ -22,7 +22,7 @@ export const settings = {
   clock12: '12 horas (10:45 AM)',
   clock24: '24 horas (10:45)',
   cleanUp: 'Limpeza',
-  cleanUpHint: 'Encontre os arquivos de mídia que nada usa e veja quanto espaço excluí-los libera.',
+  cleanUpHint: 'Encontre os arquivos de mídia que nada usa e veja quanto espaço você ganha ao excluí-los.',
   cleanUpOpen: 'Limpar mídia não vinculada…',
   backups: 'Backups',
   backupsDaily: 'A biblioteca recebe backup todo dia em que o estúdio é aberto e antes de cada importação.',
@@ -35,7 +35,7 @@ export const settings = {
   apiBibleConnected:
     'O API.Bible está conectado: as traduções licenciadas estão na lista acima, e cada versículo mostrado fica guardado para uso offline.',
   apiBibleHosted:
-    'As traduções licenciadas vêm pela plataforma Orvella enquanto este computador está conectado à sua igreja, e cada versículo mostrado fica guardado para uso offline. Se você colar uma chave sua, ela é usada no lugar.',
+    'As traduções licenciadas vêm pela plataforma Orvella enquanto este computador está conectado à sua igreja, e cada versículo mostrado fica guardado para uso offline. Se você colar uma chave sua, é ela que vale.',
   apiBibleMissing:
     'Para traduções licenciadas (NIV, ESV e outras), adicione API_BIBLE_KEY ao arquivo .env ao lado da biblioteca e reinicie.',
   files: 'Arquivos',

@@ -59,7 +59,7 @@ export const shortcutList = {
   listChooseNone: 'Soltar as linhas escolhidas',
   listMenu: 'Abrir o menu ⋯ da linha em foco',
   verses: 'Selecionar mais versículos nas Escrituras',
-  paneResize: 'Redimensionar os painéis, quando um divisor está em foco',
+  paneResize: 'Redimensionar os painéis, com o divisor em foco',
   elementNext: 'Passar de um elemento do slide para outro',
   elementMove: 'Mover o elemento 1 pixel',
   elementMoveFar: 'Mover o elemento 10 pixels',

@@ -31,7 +31,7 @@ export const team = {
   libraryOpen: 'Aberta',
   openLibrary: 'Abrir',
   openLibraryBlocked: 'Com você conectado, a biblioteca aberta é a da igreja. Saia para abrir outra.',
-  librariesHint: 'A biblioteca de cada igreja fica separada: abrir uma guarda a outra, e nada de uma é enviado à outra.',
+  librariesHint: 'A biblioteca de cada igreja fica separada: ao abrir uma, a outra fica guardada, e nada de uma é enviado à outra.',
   roles: 'Funções',
   whatRolesDo: 'O que cada função pode fazer',
   canOwner: 'Tudo, inclusive escolher Administradores.',
@@ -41,7 +41,7 @@ export const team = {
   canOperator:
     'Conduzir cultos; alterar cultos (sem criar nem excluir); adicionar, alterar e remover itens do culto; adicionar e alterar itens da biblioteca, mas nunca excluí-los.',
   canViewer: 'Ver tudo e conduzir o culto; não alterar nada.',
-  rolesHint: 'Os Administradores mudam as funções em app.meridex.example. Conduzir o culto nunca é restrito.',
+  rolesHint: 'Os Administradores mudam as funções em app.meridex.example. Conduzir o culto está sempre liberado.',
   mergeTitle: 'Enviar a biblioteca deste computador para {church}?',
   mergeBody:
     'Este computador já tem {things}. Enviar tudo isso para a biblioteca de {church}, para que a equipe inteira tenha? Ou começar só com a biblioteca de {church}: a deste computador fica guardada (não é excluída) e volta se você sair e abri-la em Equipe e sincronia.',
