@@ -59,6 +59,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
   return (
     <Modal
       title={fileName}
+      named
       onClose={onClose}
       footer={
         <>

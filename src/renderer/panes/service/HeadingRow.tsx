@@ -43,7 +43,7 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
         aria-keyshortcuts={KEYS}
         {...roving}
       >
-        {title}
+        <span data-i18n-skip>{title}</span>
       </button>
       {aside !== '' && <span className="aside">{aside}</span>}
       <RowEnd {...props} />
