@@ -1,44 +1,35 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openChurchStudio } from './openChurchStudio.ts';
-import { buildPages, walkStudio } from './walk/walkStudio.ts';
+import type { MenuEntry } from '../src/desktop/desktop.ts';
+import { walkStudio } from './walk/walkStudio.ts';
 
-test('every text of the program has gone through the catalogue', async () => {
-  const { page, desktop } = await openChurchStudio(undefined, { pages: await buildPages(), pseudoLocale: true });
-  const faults = new Map<string, string>();
-  const seen: string[] = [];
-  await walkStudio(page, desktop, async (place) => {
-    seen.push(place);
-    for (const text of await unmarked(page)) if (!faults.has(text)) faults.set(text, place);
-  });
-  console.log(seen.length, seen.join(', '));
-  expect([...faults].map(([text, place]) => `${place}: ${text}`)).toEqual([]);
+test('whatever the program says is a text of the catalogue', async () => {
+  /** With the first place where it stands. */
+  const found = new Map<string, string>();
+  const read = (place: string, texts: string[]) => {
+    for (const text of texts.filter(isUnmarked)) if (!found.has(text)) found.set(text, place);
+  };
+  const { desktop } = await walkStudio(async (page, place) => read(place, await page.evaluate(textsOnPage)), { pseudoLocale: true });
+  read('application menu', labels(desktop.menu));
+  expect(Object.fromEntries(found)).toEqual({});
 });
 
-/** What can be read or heard in the page and has letters outside of the marks. */
-const unmarked = (page: Page): Promise<string[]> =>
-  page.evaluate(() => {
-    const found: string[] = [];
-    const check = (text: string | null, element: Element, where: string) => {
-      if (!text || element.closest('[data-i18n-skip], script, style')) return;
-      let rest = text;
-      for (let last = ''; last !== rest; ) {
-        last = rest;
-        rest = rest.replace(/⟦[^⟦⟧]*⟧/g, '');
-      }
-      if (/\p{L}/u.test(rest.replace(/(Ctrl|Shift|Alt)\+\S+/, '')))
-        found.push(
-          `${where} "${text}" in <${element.tagName.toLowerCase()} class="${element.className}"> of ${element.parentElement?.className}`,
-        );
-    };
-    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-    while (texts.nextNode()) {
-      const { parentElement, textContent } = texts.currentNode;
-      if (parentElement && !parentElement.matches('textarea')) check(textContent, parentElement, 'text');
-    }
-    const NAMES = ['aria-label', 'aria-description', 'aria-roledescription', 'aria-valuetext', 'title', 'placeholder', 'alt', 'label'];
-    for (const name of NAMES) {
-      for (const element of document.body.querySelectorAll(`[${name}]`)) check(element.getAttribute(name), element, name);
-    }
-    return found;
+/** It has letters outside of the marks of the pseudo-locale. */
+function isUnmarked(text: string): boolean {
+  let rest = text;
+  // A text may hold others.
+  while (/⟦[^⟦⟧]*⟧/.test(rest)) rest = rest.replace(/⟦[^⟦⟧]*⟧/g, '');
+  // A tooltip may be a key alone.
+  return /\p{L}/u.test(rest.replace(/^(Ctrl|Shift|Alt)\+\S+$/, ''));
+}
+
+/** Runs in the page: gives all that can be read or heard there, but for names and the church's own words. */
+function textsOnPage(): string[] {
+  const SPOKEN = ['aria-label', 'aria-description', 'aria-roledescription', 'aria-valuetext', 'title', 'placeholder', 'alt', 'label'];
+  return [...document.body.querySelectorAll(':not(script, style, [data-i18n-skip], [data-i18n-skip] *)')].flatMap((element) => {
+    const written = element.matches('textarea') ? [] : [...element.childNodes].filter((node) => node instanceof Text);
+    return [...written.map(({ data }) => data), ...SPOKEN.map((name) => element.getAttribute(name) ?? '')];
   });
+}
+
+const labels = (menu: readonly MenuEntry[]): string[] =>
+  menu.flatMap((entry) => (entry === 'line' ? [] : [entry.label, ...('entries' in entry ? labels(entry.entries) : [])]));

@@ -1,8 +1,51 @@
+import type { DialogRequest } from '../../src/renderer/kit/dialogRequest.ts';
+import { closeMenu } from '../../src/renderer/kit/menus/menu.ts';
 import { open } from '../../src/renderer/kit/studio.ts';
 
-declare global {
-  /** Opens any dialog of the studio. */
-  var openDialog: typeof open;
-}
+/** Works the studio from inside its page. Each step ends when the program has answered all that the page has asked, and the page shows it. */
+const hands = {
+  async click(selector: string, at = 0): Promise<void> {
+    const element = document.querySelectorAll<HTMLElement>(selector)[at];
+    if (!element) throw new Error(`There is no ${selector} at ${at}`);
+    element.click();
+    await settle();
+  },
+  closeMenu,
+  async openDialog(dialog: DialogRequest): Promise<void> {
+    open(null);
+    open(dialog);
+    await settle();
+    if (!document.querySelector('dialog')) throw new Error('It did not open');
+  },
+  closeDialog: () => open(null),
+  async liveAt(itemId: string): Promise<void> {
+    await orv.show.liveAt(itemId, 0);
+    await settle();
+  },
+  settle,
+};
 
-globalThis.openDialog = open;
+declare global {
+  var studioHands: typeof hands;
+}
+globalThis.studioHands = hands;
+
+let waiting = 0;
+const ask = window.toProgram;
+window.toProgram = async (...call) => {
+  waiting++;
+  try {
+    return await ask(...call);
+  } finally {
+    waiting--;
+  }
+};
+
+async function settle(): Promise<void> {
+  do {
+    // What the program has pushed before its answer is there as well.
+    await orv.getShow();
+    await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+  } while (waiting > 0);
+}

@@ -4,118 +4,119 @@ import { build } from 'vite';
 import { vi } from 'vitest';
 import { IPC } from '../../src/bridge/channels.ts';
 import type { Command } from '../../src/shared/app/commands.ts';
-import { ITEM_IDS } from '../church.ts';
-import type { TestDesktop } from '../TestDesktop.ts';
+import { SHOWN_ITEMS } from '../church.ts';
+import { openChurchStudio } from '../openChurchStudio.ts';
+import type { StudioWanted } from '../openStudio.ts';
 import { DIALOGS } from './dialogs.ts';
+
+/** At each place, with the way to it in words. */
+type See = (page: Page, place: string) => Promise<unknown>;
+
+const MENUS = '[aria-haspopup=menu]';
+const IN_MENU = `[role=menu] ${MENUS}`;
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-/** The program's pages with a way to open any dialog; gives their folder. */
-export async function buildPages(): Promise<string> {
-  // As the studio's own code ships.
-  vi.stubEnv('NODE_ENV', 'production');
-  const outDir = here('../../.cache/walk');
-  const root = here('../../src/renderer');
-  const pages = ['index.html', 'outputs/index.html', 'outputs/stage.html'].map((page) => `${root}/${page}`);
-  const bundles = { input: [...pages, here('inStudio.ts')], output: { entryFileNames: 'assets/[name].js' } };
-  const ways = { outDir, emptyOutDir: true, cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY, rolldownOptions: bundles };
-  await build({ configFile: false, logLevel: 'warn', root, base: './', build: { target: 'chrome120', ...ways } });
-  return outDir;
-}
-
-/** Goes to every place of the studio with the sample church, and calls `see` at each. Its name tells the way to it. */
-export async function walkStudio(page: Page, desktop: TestDesktop, see: (place: string) => Promise<unknown>): Promise<void> {
+/**
+ * Goes through the sample church's studio: panes, layouts, tabs, menus, dialogs and the band's screen. It finds them in the program, so that
+ * what is built later is seen by itself.
+ */
+export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Parameters<typeof openChurchStudio>[0]) {
+  const studio = await openChurchStudio(fill, { ...wanted, pages: await buildPages() });
+  const { page, desktop, openOutput } = studio;
   await page.addScriptTag({ type: 'module', url: 'assets/inStudio.js' });
-  await page.evaluate(countCalls);
-  const settled = () => page.evaluate(() => studioSettled());
-  const times = { settled: 0, see: 0, all: performance.now() };
-  const look = async (place: string) => {
-    const a = performance.now();
-    await settled();
-    const b = performance.now();
-    await see(place);
-    times.settled += b - a;
-    times.see += performance.now() - b;
-    console.log(place, Math.round(a - times.all), Math.round(b - a), Math.round(performance.now() - b));
-  };
-  const run = (command: Command) => desktop.studio.page.send(IPC.menu, command);
+  const click = (selector: string, at?: number) =>
+    page.evaluate(([what, which]) => studioHands.click(what, which), [selector, at] as const);
+  const seenMenus = new Set<string>();
 
-  await look('start');
-
-  for (const item of ITEM_IDS) {
-    await page.evaluate((id) => orv.show.liveAt(id, 0).catch(() => {}), item);
-    await look(`live ${item}`);
+  async function seeMenus(within: string): Promise<void> {
+    const count = await page.locator(`${within} ${MENUS}`).count();
+    for (let at = 0; at < count; at++) {
+      await click(`${within} ${MENUS}`, at);
+      await seeMenu();
+      await page.evaluate(() => studioHands.closeMenu());
+    }
   }
 
-  const layouts = page.getByRole('banner').getByRole('radio');
+  /** Rows of one kind have the same menu. */
+  async function seeMenu(): Promise<void> {
+    const menu = page.getByRole('menu');
+    const words = (await menu.textContent()) ?? '';
+    if (seenMenus.has(words)) return;
+    seenMenus.add(words);
+    await see(page, `menu ${seenMenus.size}`);
+    const count = await page.locator(IN_MENU).count();
+    for (let at = 0; at < count; at++) {
+      await click(IN_MENU, at);
+      await seeMenu();
+      await click('[data-menu-item=__back]');
+    }
+  }
+
+  async function seeCommand(command: Command): Promise<void> {
+    desktop.studio.page.send(IPC.menu, command);
+    await page.evaluate(() => studioHands.settle());
+    await see(page, command);
+    desktop.studio.page.send(IPC.menu, command);
+  }
+
+  await see(page, 'start');
+  for (const item of SHOWN_ITEMS) {
+    await page.evaluate((id) => studioHands.liveAt(id), item);
+    await see(page, `live ${item}`);
+  }
   for (const layout of [1, 2, 0]) {
-    await layouts.nth(layout).click();
-    await page.waitForFunction(
-      (at) => document.querySelectorAll('header [role=radio]')[at]?.getAttribute('aria-checked') === 'true',
-      layout,
-    );
-    await look(`layout ${layout + 1}`);
+    await click('header [role=radio]', layout);
+    await see(page, `layout ${layout + 1}`);
   }
-  await seeMenus('frame');
-
-  for (const [index, tab] of (await page.getByRole('tab').all()).entries()) {
-    await tab.click();
-    await look(`resources ${index + 1}`);
-    await seeMenus(`resources ${index + 1}`, page.getByRole('tabpanel'));
+  await seeMenus('body');
+  const tabs = await page.getByRole('tab').count();
+  for (let tab = 0; tab < tabs; tab++) {
+    await click('[role=tab]', tab);
+    await see(page, `resources ${tab + 1}`);
+    await seeMenus('[role=tabpanel]');
   }
+  for (const command of ['notifications', 'scriptures', 'palette'] as const) await seeCommand(command);
 
-  for (const command of ['notifications', 'scriptures'] as const) {
-    run(command);
-    await look(command);
-    run(command);
+  for (const dialog of Object.values(DIALOGS).flat()) {
+    await page.evaluate((request) => studioHands.openDialog(request), dialog);
+    const about = Object.values(dialog)
+      .flat()
+      .filter((value) => typeof value === 'string');
+    await see(page, `dialog ${about.join(' ')}`);
   }
+  await page.evaluate(() => studioHands.closeDialog());
 
-  for (const requests of Object.values(DIALOGS)) {
-    for (const [index, request] of requests.entries()) {
-      await page.evaluate((wanted) => openDialog(wanted), request);
-      await page.getByRole('dialog').waitFor();
-      await look(`dialog ${request.kind} ${index + 1}`);
-      await page.evaluate(() => openDialog(null));
-    }
-  }
-
-  async function seeMenus(place: string, within: Pick<Page, 'locator'> = page) {
-    for (const [index, button] of (await within.locator('[aria-haspopup=menu]').all()).entries()) {
-      await button.dispatchEvent('click');
-      await look(`${place} menu ${index + 1}`);
-      const inner = page.locator('[role=menu] [aria-haspopup=menu]');
-      for (let at = 0; at < (await inner.count()); at++) {
-        await inner.nth(at).dispatchEvent('click');
-        await look(`${place} menu ${index + 1} within ${at + 1}`);
-        await page.locator('[data-menu-item=__back]').dispatchEvent('click');
-      }
-      await page.keyboard.press('Escape');
-    }
-  }
-}
-
-declare global {
-  /** When the program has answered all that the page has asked, and the page shows it. */
-  var studioSettled: () => Promise<void>;
+  const stage = await openOutput(await page.evaluate(turnToStage));
+  await stage.getByText('Youth group').waitFor();
+  await see(stage, 'stage');
+  return studio;
 }
 
 /** Runs in the page. */
-function countCalls(): void {
-  const ask = window.toProgram;
-  let waiting = 0;
-  window.toProgram = async (...call) => {
-    waiting++;
-    try {
-      return await ask(...call);
-    } finally {
-      waiting--;
-    }
-  };
-  const frame = () => new Promise(requestAnimationFrame);
-  globalThis.studioSettled = async () => {
-    do {
-      await frame();
-      await frame();
-    } while (waiting > 0);
-  };
+async function turnToStage(): Promise<string> {
+  const [output] = (await orv.getState()).outputs;
+  if (!output) throw new Error('There is no output');
+  await orv.outputs.update(output.id, { kind: 'stage' });
+  await orv.show.liveAt('notices', 0);
+  return output.id;
+}
+
+/** The program's own pages, with hands in the studio; gives their folder. */
+async function buildPages(): Promise<string> {
+  // As the studio's own code ships.
+  vi.stubEnv('NODE_ENV', 'production');
+  const root = here('../../src/renderer');
+  const outDir = here('../../.cache/walk');
+  const pages = ['index.html', 'outputs/index.html', 'outputs/stage.html'].map((page) => `${root}/${page}`);
+  const bundles = { input: [...pages, here('inStudio.ts')], output: { entryFileNames: 'assets/[name].js' } };
+  const ways = { target: 'chrome120', cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY };
+  await build({
+    configFile: false,
+    logLevel: 'warn',
+    root,
+    base: './',
+    build: { outDir, emptyOutDir: true, rolldownOptions: bundles, ...ways },
+  });
+  return outDir;
 }
