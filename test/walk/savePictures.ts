@@ -1,0 +1,65 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { walkStudio } from './walkStudio.ts';
+
+/** What the command line asks for. */
+const { language, theme, size, folder } = JSON.parse(process.env.PICTURES ?? '');
+const [width, height] = size.split('x').map(Number);
+
+test('pictures', async () => {
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  const cut = new Map<string, string>();
+  let taken = 0;
+
+  async function save(page: Page, place: string): Promise<void> {
+    for (let part = 1; part === 1 || (await page.evaluate(scrollOn)); part++) {
+      const name = [String(++taken).padStart(3, '0'), place, part > 1 && part].filter(Boolean).join(' ');
+      await page.screenshot({ path: join(folder, `${name.replace(/[^\w.]+/g, '-')}.png`) });
+      for (const text of await page.evaluate(findCutTexts)) if (!cut.has(text)) cut.set(text, name);
+    }
+  }
+  await walkStudio(save, { size: { width, height } }, ({ settings }) => {
+    settings.set('appearance.language', language);
+    settings.set('appearance.theme', theme);
+  });
+  writeFileSync(join(folder, 'cut.txt'), [...cut].map(([text, place]) => `${place}: ${text}\n`).join(''));
+}, 600_000);
+
+/** Runs in the page: an open dialog shows its next part. False when there is none. */
+function scrollOn(): boolean {
+  const top = [...document.querySelectorAll('dialog')].at(-1);
+  const moved = [top, ...(top?.querySelectorAll('*') ?? [])].filter((element) => {
+    const before = element?.scrollTop;
+    if (element && /auto|scroll/.test(getComputedStyle(element).overflowY)) element.scrollTop += element.clientHeight * 0.9;
+    return element?.scrollTop !== before;
+  });
+  return moved.length > 0;
+}
+
+/** Runs in the page: the program's own texts that have not enough room. */
+function findCutTexts(): string[] {
+  return [...document.body.querySelectorAll<HTMLElement>(':not(option, textarea, [data-i18n-skip], [data-i18n-skip] *)')].flatMap(
+    (element) => {
+      const text = [...element.childNodes]
+        .map((node) => (node instanceof Text ? node.data : ''))
+        .join('')
+        .trim();
+      if (!text || !element.checkVisibility() || element.clientWidth === 0) return [];
+      const range = document.createRange();
+      range.selectNodeContents(element);
+      const words = range.getBoundingClientRect();
+      for (let around: HTMLElement | null = element; around && around !== document.body; around = around.parentElement) {
+        // For screen readers alone.
+        if (around.clientWidth === 1) return [];
+        const { left, right } = around.getBoundingClientRect();
+        const { overflowX, position } = getComputedStyle(around);
+        if (words.left < left - 1 || words.right > right + 1) return /auto|scroll/.test(overflowX) ? [] : [text];
+        if (position === 'absolute' || position === 'fixed') return [];
+      }
+      return [];
+    },
+  );
+}
