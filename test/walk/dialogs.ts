@@ -46,6 +46,6 @@ export const DIALOGS: { [Kind in DialogKind]: readonly DialogRequest<Kind>[] } =
   store: [{ kind: 'store' }],
   team: [{ kind: 'team' }],
   shortcuts: [{ kind: 'shortcuts' }],
-  imported: [{ kind: 'imported', title: '', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
+  imported: [{ kind: 'imported', title: '…', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
   schedule: [{ kind: 'schedule', target: { kind: 'service', serviceId: 'sunday' }, name: 'Sunday' }],
 };

@@ -18,7 +18,8 @@ const hands = {
     if (!document.querySelector('dialog')) throw new Error('It did not open');
   },
   closeDialog: () => open(null),
-  async liveAt(itemId: string): Promise<void> {
+  async show(itemId: string): Promise<void> {
+    await orv.show.preview({ serviceItemId: itemId });
     await orv.show.liveAt(itemId, 0);
     await settle();
   },

@@ -17,7 +17,8 @@ test('pictures', async () => {
   async function save(page: Page, place: string): Promise<void> {
     for (let part = 1; part === 1 || (await page.evaluate(scrollOn)); part++) {
       const name = [String(++taken).padStart(3, '0'), place, part > 1 && part].filter(Boolean).join(' ');
-      await page.screenshot({ path: join(folder, `${name.replace(/[^\w.]+/g, '-')}.png`) });
+      await page.waitForFunction(areDrawn);
+      await page.screenshot({ animations: 'disabled', path: join(folder, `${name.replace(/[^\w.]+/g, '-')}.png`) });
       for (const text of await page.evaluate(findCutTexts)) if (!cut.has(text)) cut.set(text, name);
     }
   }
@@ -27,6 +28,11 @@ test('pictures', async () => {
   });
   writeFileSync(join(folder, 'cut.txt'), [...cut].map(([text, place]) => `${place}: ${text}\n`).join(''));
 }, 600_000);
+
+/** Runs in the page: no canvas in sight has the size that it has before anything is drawn. */
+function areDrawn(): boolean {
+  return [...document.querySelectorAll('canvas')].every((canvas) => canvas.width !== 300 || !canvas.checkVisibility());
+}
 
 /** Runs in the page: an open dialog shows its next part. False when there is none. */
 function scrollOn(): boolean {
@@ -39,27 +45,37 @@ function scrollOn(): boolean {
   return moved.length > 0;
 }
 
-/** Runs in the page: the program's own texts that have not enough room. */
+/** Runs in the page: the program's own texts that have not enough room. What can be scrolled has. */
 function findCutTexts(): string[] {
-  return [...document.body.querySelectorAll<HTMLElement>(':not(option, textarea, [data-i18n-skip], [data-i18n-skip] *)')].flatMap(
-    (element) => {
-      const text = [...element.childNodes]
-        .map((node) => (node instanceof Text ? node.data : ''))
-        .join('')
-        .trim();
-      if (!text || !element.checkVisibility() || element.clientWidth === 0) return [];
-      const range = document.createRange();
-      range.selectNodeContents(element);
-      const words = range.getBoundingClientRect();
-      for (let around: HTMLElement | null = element; around && around !== document.body; around = around.parentElement) {
-        // For screen readers alone.
-        if (around.clientWidth === 1) return [];
-        const { left, right } = around.getBoundingClientRect();
-        const { overflowX, position } = getComputedStyle(around);
-        if (words.left < left - 1 || words.right > right + 1) return /auto|scroll/.test(overflowX) ? [] : [text];
-        if (position === 'absolute' || position === 'fixed') return [];
-      }
-      return [];
-    },
-  );
+  const own = [...document.body.querySelectorAll<HTMLElement>(':not(option, textarea, [data-i18n-skip], [data-i18n-skip] *)')];
+  const pen = document.createElement('canvas').getContext('2d');
+  const fields = own.filter((element) => element instanceof HTMLInputElement && element.checkVisibility());
+  const placeholders = fields.flatMap((field) => {
+    const { font, paddingLeft, paddingRight } = getComputedStyle(field);
+    if (!pen || !(field instanceof HTMLInputElement) || field.value) return [];
+    pen.font = font;
+    const room = field.clientWidth - Number.parseFloat(paddingLeft) - Number.parseFloat(paddingRight);
+    return pen.measureText(field.placeholder).width > room + 1 ? [field.placeholder] : [];
+  });
+
+  const isCut = (element: HTMLElement): boolean => {
+    const range = document.createRange();
+    range.selectNodeContents(element);
+    const words = range.getBoundingClientRect();
+    for (let around: HTMLElement | null = element; around && around !== document.body; around = around.parentElement) {
+      // For screen readers alone.
+      if (around.clientWidth === 1) return false;
+      const { left, right } = around.getBoundingClientRect();
+      const { overflowX, position } = getComputedStyle(around);
+      if (words.left < left - 1 || words.right > right + 1) return !/auto|scroll/.test(overflowX);
+      if (position === 'absolute' || position === 'fixed') return false;
+    }
+    return false;
+  };
+  const written = own.filter((element) => element.clientWidth > 0 && element.checkVisibility());
+  const texts = written.flatMap((element) => {
+    const text = [...element.childNodes].map((node) => (node instanceof Text ? node.data : '')).join('');
+    return text.trim() && isCut(element) ? [text] : [];
+  });
+  return [...placeholders, ...texts];
 }

@@ -62,8 +62,8 @@ export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Paramet
 
   await see(page, 'start');
   for (const item of SHOWN_ITEMS) {
-    await page.evaluate((id) => studioHands.liveAt(id), item);
-    await see(page, `live ${item}`);
+    await page.evaluate((id) => studioHands.show(id), item);
+    await see(page, `item ${item}`);
   }
   for (const layout of [1, 2, 0]) {
     await click('header [role=radio]', layout);

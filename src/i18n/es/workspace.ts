@@ -42,7 +42,7 @@ export const workspace = {
   expand: 'Expandir',
   collapse: 'Contraer',
   deleteSection: 'Eliminar sección',
-  deleteHeadingOnly: 'Eliminar solo el título (sus elementos se quedan)',
+  deleteHeadingOnly: 'Eliminar solo el título (no sus elementos)',
   deleteSectionAll: { one: 'Eliminar la sección y su elemento…', other: 'Eliminar la sección y sus {count} elementos…' },
   deleteSectionConfirm: {
     one: '¿Quitar la sección {title} y su elemento de este culto? La canción o el archivo se queda en la biblioteca. Ctrl+Z los devuelve.',

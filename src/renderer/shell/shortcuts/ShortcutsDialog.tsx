@@ -47,7 +47,7 @@ function Group({ group: { title, rows } }: { group: (typeof SHORTCUT_GROUPS)[num
                   <Fragment key={label}>
                     {index > 0 && ` ${t('shortcuts.or')} `}
                     <kbd className="key" data-i18n-skip>
-                      {label}
+                      {label.replace('click', t('shortcuts.click'))}
                     </kbd>
                   </Fragment>
                 ))}
