@@ -18,4 +18,5 @@ const env = { PICTURES: JSON.stringify({ language, theme, size, folder }) };
 const include = ['test/walk/savePictures.ts'];
 const run = await startVitest('test', [], { config: false, watch: false, reporters: ['minimal'], testTimeout: 600_000, include, env });
 await run.close();
-console.log(`They are in ${folder}. Texts that have not enough room there:\n${readFileSync(join(folder, 'cut.txt'), 'utf8')}`);
+if (!process.exitCode)
+  console.log(`They are in ${folder}. Texts that have not enough room there:\n${readFileSync(join(folder, 'cut.txt'), 'utf8')}`);

@@ -47,6 +47,6 @@ async function settle(): Promise<void> {
     // What the program has pushed before its answer is there as well.
     await orv.getShow();
     await new Promise(requestAnimationFrame);
-    await new Promise(requestAnimationFrame);
+    await new Promise((rested) => setTimeout(rested));
   } while (waiting > 0);
 }

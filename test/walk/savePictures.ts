@@ -15,6 +15,8 @@ test('pictures', async () => {
   let taken = 0;
 
   async function save(page: Page, place: string): Promise<void> {
+    // That of the sample church's program.
+    await page.clock.setFixedTime(0);
     for (let part = 1; part === 1 || (await page.evaluate(scrollOn)); part++) {
       const name = [String(++taken).padStart(3, '0'), place, part > 1 && part].filter(Boolean).join(' ');
       await page.waitForFunction(areDrawn);
@@ -29,9 +31,11 @@ test('pictures', async () => {
   writeFileSync(join(folder, 'cut.txt'), [...cut].map(([text, place]) => `${place}: ${text}\n`).join(''));
 }, 600_000);
 
-/** Runs in the page: no canvas in sight has the size that it has before anything is drawn. */
+/** Runs in the page: no slide in sight has the size that a canvas has before anything is drawn. */
 function areDrawn(): boolean {
-  return [...document.querySelectorAll('canvas')].every((canvas) => canvas.width !== 300 || !canvas.checkVisibility());
+  return [...document.querySelectorAll<HTMLCanvasElement>('.slide canvas')].every(
+    (canvas) => canvas.width !== 300 || !canvas.checkVisibility({ contentVisibilityAuto: true }),
+  );
 }
 
 /** Runs in the page: an open dialog shows its next part. False when there is none. */
@@ -67,7 +71,7 @@ function findCutTexts(): string[] {
       if (around.clientWidth === 1) return false;
       const { left, right } = around.getBoundingClientRect();
       const { overflowX, position } = getComputedStyle(around);
-      if (words.left < left - 1 || words.right > right + 1) return !/auto|scroll/.test(overflowX);
+      if (words.left < left - 0.1 || words.right > right + 0.1) return !/auto|scroll/.test(overflowX);
       if (position === 'absolute' || position === 'fixed') return false;
     }
     return false;

@@ -7,6 +7,7 @@ import type { Command } from '../../src/shared/app/commands.ts';
 import { SHOWN_ITEMS } from '../church.ts';
 import { openChurchStudio } from '../openChurchStudio.ts';
 import type { StudioWanted } from '../openStudio.ts';
+import { emptyFolder } from '../startProgram.ts';
 import { DIALOGS } from './dialogs.ts';
 
 /** At each place, with the way to it in words. */
@@ -107,7 +108,7 @@ async function buildPages(): Promise<string> {
   // As the studio's own code ships.
   vi.stubEnv('NODE_ENV', 'production');
   const root = here('../../src/renderer');
-  const outDir = here('../../.cache/walk');
+  const outDir = emptyFolder();
   const pages = ['index.html', 'outputs/index.html', 'outputs/stage.html'].map((page) => `${root}/${page}`);
   const bundles = { input: [...pages, here('inStudio.ts')], output: { entryFileNames: 'assets/[name].js' } };
   const ways = { target: 'chrome120', cssMinify: false, chunkSizeWarningLimit: Number.POSITIVE_INFINITY };
