@@ -10,6 +10,11 @@ export interface BibleBook {
   verses: readonly number[];
 }
 
+/** What a translation calls its books, by their codes. */
+export type OwnNames = Readonly<Record<string, string>>;
+
+type NamedBook = readonly [key: string, book: BibleBook];
+
 /**
  * Code, name and abbreviations of each book, and the verses of its chapters as the King James Version divides them.
  * The abbreviations of a numbered book stand without its number.
@@ -184,10 +189,20 @@ export function bookOf(code: string): BibleBook {
 /** By any written name or abbreviation, or by the beginning of a name that only one book has. */
 export function findBook(name: string): BibleBook | null {
   const key = bookKey(name);
-  const known = aliases.get(key);
-  if (known) return known;
+  return aliases.get(key) ?? onlyBeginning(fullNames, key);
+}
+
+/** The same by the names that a translation gives its books, with accents or without: `juan`, `genesis`, `1 Cró`. */
+export function findOwnBook(name: string, ownNames: OwnNames): BibleBook | null {
+  const key = withoutAccents(name);
+  const names = Object.entries(ownNames).map(([code, own]): NamedBook => [withoutAccents(own), bookOf(code)]);
+  const [, known] = names.find(([own]) => own === key) ?? [];
+  return known ?? onlyBeginning(names, key);
+}
+
+function onlyBeginning(names: readonly NamedBook[], key: string): BibleBook | null {
   if (key.length < 3) return null;
-  const [only, ...others] = new Set(fullNames.filter(([full]) => full.startsWith(key)).map(([, book]) => book));
+  const [only, ...others] = new Set(names.filter(([name]) => name.startsWith(key)).map(([, book]) => book));
   return only && others.length === 0 ? only : null;
 }
 
@@ -204,7 +219,7 @@ function readRow([, code = '', name = '', abbreviations = '', counts = '']: RegE
 
 function writtenNames() {
   const aliases = new Map<string, BibleBook>();
-  const fullNames: [key: string, book: BibleBook][] = [];
+  const fullNames: NamedBook[] = [];
 
   const claim = (alias: string, book: BibleBook) => {
     const key = bookKey(alias);
@@ -230,3 +245,6 @@ function writtenNames() {
 function bookKey(name: string): string {
   return name.toLowerCase().replace(/[\s.'’]+/g, '');
 }
+
+/** Vowels that are written as marks, as in Hindi, are no accents. */
+const withoutAccents = (name: string): string => bookKey(name.normalize('NFD').replace(/[\p{Diacritic}\p{Dash}]/gu, ''));
