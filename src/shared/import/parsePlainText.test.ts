@@ -29,6 +29,12 @@ test.each<[string, string, Record<string, string>, string[]]>([
     ['Refrain', 'Verse 1', 'Refrain'],
   ],
   ['lines that a word processor has ended', `Verse\v${CASTELO.replace('\n', '\u2028')}`, { Verse: CASTELO }, []],
+  [
+    'lyrics with characters of no width',
+    `\ufeffVerse 1\u200b\n${GRACE.replace(' ', '\u200d \u2060')}\n\n\u200b\n\n\u200cChorus\u200d:\nمی\u200cخواهم 👨\u200d👩 ന്\u200d`,
+    { 'Verse 1': GRACE, Chorus: 'می\u200cخواهم 👨\u200d👩 ന്\u200d' },
+    [],
+  ],
   ['a long verse on two pages', `Verse 1\n${GRACE}\n \t\n\n${LOST}`, { 'Verse 1': `${GRACE}\n\n${LOST}` }, []],
   [
     'a chorus that comes again without its label',
