@@ -227,13 +227,13 @@ test('one search looks through the whole library', async () => {
   const { orv } = await openStudio();
   await orv.songs.save(SONG);
   await orv.presentations.save({ title: 'Grace in Romans', themeId: null, slides: [] });
-  await orv.services.create('Grace Sunday');
+  await orv.services.create('Grâce Sunday');
   expect(await orv.search(' grace ')).toMatchObject({
     query: 'grace',
     songs: [{ title: 'Amazing Grace', firstLine: 'Amazing grace, how sweet the sound' }],
     scripture: { translation: 'KJV' },
     presentations: [{ title: 'Grace in Romans' }],
-    services: [{ title: 'Grace Sunday' }],
+    services: [{ title: 'Grâce Sunday' }],
     media: [],
   });
   expect((await orv.search(' ')).songs).toEqual([]);

@@ -1,3 +1,5 @@
+import { words } from '../library/words.ts';
+
 export interface BibleBook {
   /** Three characters, as every passage names its book; a numbered book begins with its digit: `1SA`. */
   code: string;
@@ -194,8 +196,8 @@ export function findBook(name: string): BibleBook | null {
 
 /** The same by the names that a translation gives its books, with accents or without: `juan`, `genesis`, `1 Cró`. */
 export function findOwnBook(name: string, ownNames: OwnNames): BibleBook | null {
-  const key = withoutAccents(name);
-  const names = Object.entries(ownNames).map(([code, own]): NamedBook => [withoutAccents(own), bookOf(code)]);
+  const key = ownKey(name);
+  const names = Object.entries(ownNames).map(([code, own]): NamedBook => [ownKey(own), bookOf(code)]);
   const [, known] = names.find(([own]) => own === key) ?? [];
   return known ?? onlyBeginning(names, key);
 }
@@ -246,5 +248,4 @@ function bookKey(name: string): string {
   return name.toLowerCase().replace(/[\s.'’]+/g, '');
 }
 
-/** Vowels that are written as marks, as in Hindi, are no accents. */
-const withoutAccents = (name: string): string => bookKey(name.normalize('NFD').replace(/[\p{Diacritic}\p{Dash}]/gu, ''));
+const ownKey = (name: string): string => bookKey(words(name)).replace(/\p{Dash}/gu, '');
