@@ -1,3 +1,4 @@
+import { IPC } from '../../bridge/channels.ts';
 import type { StudioWindow } from '../../desktop/desktop.ts';
 import { mainT } from '../../i18n/said.ts';
 import type { StudioGuardNeeds } from '../outputs/StudioGuard.ts';
@@ -45,6 +46,11 @@ function pauseVideos({ log, minimizePause, settings }: Parts): void {
   if (!settings.get('show.pauseVideoWhenMinimized')) return;
   minimizePause.minimized();
   log.info('Studio minimized: Live videos paused');
+}
+
+/** Says what was left out of something that was done all the same. */
+export function warnOperator({ studio }: Pick<Parts, 'studio'>, texts: readonly string[]): void {
+  for (const text of texts) studio?.page.send(IPC.warning, text);
 }
 
 export const studioGuardNeeds = (parts: Parts): StudioGuardNeeds => ({

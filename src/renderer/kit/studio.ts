@@ -93,7 +93,7 @@ export function connect(): () => void {
   };
   askState();
   orv.getShow().then(setShow, missing);
-  const ends = [orv.onState(takeChanges), orv.onShow(setShow), orv.onAudioLevels(setLive)];
+  const ends = [orv.onState(takeChanges), orv.onShow(setShow), orv.onAudioLevels(setLive), orv.onWarning(setError)];
   return () => {
     for (const end of ends) end();
   };
