@@ -89,6 +89,36 @@ test.each<[string, (show: ShowEngine) => unknown]>([
   expect(show.state().preview?.serviceItemId).toBe('notices');
 });
 
+test('no step is lost while the item that the first one leads to is on its way', async () => {
+  const { show, bibles, change } = await openShow();
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+  await change('notices', item);
+  const place = () => `${show.state().live?.serviceItemId} ${show.state().live?.index}`;
+
+  await show.liveAt('grace', 5);
+  const steps = [show.next(), show.next(), show.previous(), show.next()];
+  await arrive('For God so loved', 'For God sent not');
+  await Promise.all(steps);
+  expect(place()).toBe('notices 1');
+
+  // The slides that the operator clicks meanwhile count, and the steps before them no more.
+  await show.liveAt('gloire', 0);
+  const dropped = [show.previous(), show.previous()];
+  show.selectLive(0);
+  await show.next();
+  await arrive('For God so loved');
+  await Promise.all(dropped);
+  expect(place()).toBe('gloire 1');
+
+  // Without a connection the first step says why, and nobody is led elsewhere by the second.
+  await show.liveAt('gloire', 0);
+  const failed = Promise.allSettled([show.previous(), show.next()]);
+  await arrive();
+  expect(await failed).toMatchObject([{ status: 'rejected' }, { status: 'fulfilled' }]);
+  expect(place()).toBe('gloire 0');
+});
+
 test('what the operator clicks last stands in Preview, also when Preview moves on meanwhile', async () => {
   const { show, bibles } = await openShow();
   const { item, source, arrive } = slowPassage();

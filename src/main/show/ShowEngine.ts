@@ -97,24 +97,28 @@ export class ShowEngine {
     this.#live.select(index);
   }
 
-  async next(): Promise<void> {
-    const { position } = this.#live;
-    if (!position) {
-      if (this.#preview.position) await this.goLive();
-    } else if (position.index + 1 < position.item.slides.length) {
-      this.#live.select(position.index + 1);
-    } else {
-      const next = this.#live.neighbour(1);
-      if (next) await this.#live.take(next, next.id, 0);
-    }
+  next(): Promise<void> {
+    return this.#live.steps.take(async () => {
+      const { position } = this.#live;
+      if (!position) {
+        if (this.#preview.position) await this.goLive();
+      } else if (position.index + 1 < position.item.slides.length) {
+        this.#live.select(position.index + 1);
+      } else {
+        const next = this.#live.neighbour(1);
+        if (next) await this.#live.take(next, next.id, 0, { byStep: true });
+      }
+    });
   }
 
-  async previous(): Promise<void> {
-    const { position } = this.#live;
-    if (!position) return;
-    if (position.index > 0) return this.#live.select(position.index - 1);
-    const before = this.#live.neighbour(-1);
-    if (before) await this.#live.take(before, before.id, Number.POSITIVE_INFINITY);
+  previous(): Promise<void> {
+    return this.#live.steps.take(async () => {
+      const { position } = this.#live;
+      if (!position) return;
+      if (position.index > 0) return this.#live.select(position.index - 1);
+      const before = this.#live.neighbour(-1);
+      if (before) await this.#live.take(before, before.id, Number.POSITIVE_INFINITY, { byStep: true });
+    });
   }
 
   /** After every change of the library, and when another service is opened. */
