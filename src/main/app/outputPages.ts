@@ -45,6 +45,12 @@ export function stageFeed(parts: Parts, outputId: string): StageFeed {
 
 const isThemed = ({ kind, themeId }: Output) => kind === 'audience' && themeId !== null;
 
+/** Whoever pushes to an output with a theme of its own before its slide is there would show the one of the others. */
+export function waitsForItsSlide({ outputs, themedSlides }: Parts, outputId: string): boolean {
+  const output = outputs.get(outputId);
+  return themedSlides.isDrawing && output !== null && isThemed(output);
+}
+
 /** After every change of the live layers. An output with a theme of its own waits for its slide and never shows the one of the others. */
 export function pushOutputs({ db, outputs, outputWindows, themedSlides, log }: Parts): void {
   // When the program quits, the last slide may be drawn after the library was closed.

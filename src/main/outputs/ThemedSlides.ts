@@ -11,9 +11,15 @@ export class ThemedSlides {
   readonly #needs: ThemedSlidesNeeds;
   readonly #runs = new Tickets();
   #slides = new Map<string, ThemedSlide>();
+  #isDrawing = false;
 
   constructor(needs: ThemedSlidesNeeds) {
     this.#needs = needs;
+  }
+
+  /** The live layers have changed, and the slides are still those from before. */
+  get isDrawing(): boolean {
+    return this.#isDrawing;
   }
 
   get(themeId: string | null): ThemedSlide | null {
@@ -23,9 +29,11 @@ export class ThemedSlides {
   /** False when it was overtaken: whoever asked last hears when the slides are there. */
   async refresh(themeIds: ReadonlySet<string>): Promise<boolean> {
     const isNewest = this.#runs.take();
+    this.#isDrawing = true;
     const draw = async (id: string) => [id, await this.#needs.themedLive(id).catch(() => null)] as const;
     const slides = await Promise.all([...themeIds].map(draw));
     if (!isNewest()) return false;
+    this.#isDrawing = false;
     this.#slides = new Map(slides.map(([id, slide]) => [id, over(slide, this.#slides.get(id))]));
     return true;
   }

@@ -5,12 +5,11 @@ import { expect, onTestFinished, test } from 'vitest';
 import { openChurch } from '../../../test/church.ts';
 import { makeShow } from '../../../test/makeShow.ts';
 import { onScreens } from '../../../test/onScreens.ts';
+import { slowPassage } from '../../../test/slowPassage.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import { normaliseTransform } from '../../shared/outputs/pictureTransforms.ts';
-import type { Passage } from '../../shared/scripture/bibles.ts';
-import type { LicensedBibles } from '../scripture/BibleService.ts';
 import type { ShowEngine } from './ShowEngine.ts';
 
 /** The show over the sample church. Its service can be changed; `refresh` then tells the show. */
@@ -37,31 +36,6 @@ async function openShow() {
     await new Promise(setImmediate);
   };
   return { ...church, clock, pass, layers, show, saved, change, screens: () => onScreens(layers.get()) };
-}
-
-/** Verses from John 3:16 on that come over the network when the test lets them; without words, the network is gone. */
-function slowPassage() {
-  const verse = (index: number) => ({ book: 'JHN', chapter: 3, verse: 16 + index });
-  const asked: ((texts: string[]) => void)[] = [];
-  const source: LicensedBibles = {
-    translations: async () => [],
-    everyLanguage: async () => [],
-    passage: (translation) =>
-      new Promise<Passage>((found, failed) => {
-        asked.push((texts) => {
-          const verses = texts.map((text, index) => ({ ref: verse(index), text }));
-          if (verses.length > 0) found({ translation, reference: 'John 3:16', verses });
-          else failed(new Error('No connection'));
-        });
-      }),
-    shown: async () => {},
-  };
-  const arrive = async (...texts: string[]) => {
-    for (const answer of asked.splice(0)) answer(texts);
-    await new Promise(setImmediate);
-  };
-  const passage = { start: verse(0), end: verse(1) };
-  return { item: cleanItem({ type: 'scripture', translation: 'api:niv', passage }), source, arrive };
 }
 
 test.each<[string, (show: ShowEngine) => unknown]>([
