@@ -71,13 +71,7 @@ test('nor does it when a fader moves before its own slide is drawn', async () =>
   const { item, source, arrive } = slowPassage();
   bibles.useLicensed(source);
 
-  const preview = orv.show.preview({ draft: item });
-  await vi.waitUntil(async () => {
-    await arrive('For God so loved');
-    return (await orv.getShow()).preview;
-  });
-  await preview;
-  const live = orv.show.goLive();
+  const live = orv.show.goLive({ draft: item });
   await vi.waitUntil(async () => {
     await arrive('For God so loved');
     return onScreens(await hall.getLayers()).background === HOUSE;

@@ -110,6 +110,23 @@ test('what the operator clicks last stands in Preview, also when Preview moves o
   expect(show.state().preview?.item.title).toBe('John 3:16');
 });
 
+test('what was sent live goes live, though the operator lines up something else meanwhile', async () => {
+  const { show, bibles, change } = await openShow();
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+  await change('notices', item);
+  const places = () => [show.state().preview, show.state().live].map((place) => place?.serviceItemId);
+
+  const wanted = show.goLiveWith({ serviceItemId: 'notices' });
+  await show.preview({ serviceItemId: 'slides' });
+  await arrive('For God so loved');
+  await wanted;
+  expect(places()).toEqual(['slides', 'notices']);
+
+  await show.goLiveWith({ serviceItemId: 'gloire' }, 1);
+  expect(show.state().live).toMatchObject({ serviceItemId: 'gloire', index: 1 });
+});
+
 test('a passage that is resolved again keeps the slide that the operator has gone to, and the newest words', async () => {
   const { show, screens, bibles } = await openShow();
   const { item, source, arrive } = slowPassage();

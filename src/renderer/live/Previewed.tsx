@@ -2,7 +2,7 @@ import { useMemo, useRef } from 'react';
 import { previewGain } from '../../shared/outputs/soundMix.ts';
 import type { LayerState } from '../../shared/show/layers.ts';
 import type { ShowPosition } from '../../shared/show/showState.ts';
-import { act, type Studio, useStudio } from '../kit/studio.ts';
+import { act, type Studio, sendLive, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MonitorStage } from './MonitorStage.tsx';
@@ -11,6 +11,7 @@ import { MonitorView } from './monitors/MonitorView.tsx';
 import { PreviewAudio } from './PreviewAudio.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
+import { targetOf } from './showPreviewOn.ts';
 import { PreviewListen } from './sound/PreviewListen.tsx';
 import { useMix } from './sound/sound.ts';
 import { VideoControls } from './video/VideoControls.tsx';
@@ -47,12 +48,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
             slides={slides}
             selected={index}
             onSelect={(chosen) => act(() => orv.show.selectPreview(chosen))}
-            onActivate={(chosen) =>
-              act(async () => {
-                await orv.show.selectPreview(chosen);
-                await orv.show.goLive();
-              })
-            }
+            onActivate={(chosen) => sendLive(targetOf(position), chosen)}
           />
         )}
       </MonitorStage>
