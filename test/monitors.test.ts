@@ -240,6 +240,45 @@ test('a film on the screens is as loud as its slider says; a sound file plays un
   await bar.locator('audio').waitFor({ state: 'detached' });
 });
 
+test('Preview is silent while the headphones that the operator has chosen are not connected, and says so', async () => {
+  const { page } = await openSunday('grace');
+  const plug = (...names: string[]) =>
+    page.evaluate((labels) => {
+      const devices = labels.map((label) => ({ kind: 'audiooutput', deviceId: `id-of-${label}`, label }));
+      Object.assign(navigator.mediaDevices, { enumerateDevices: async () => devices });
+      navigator.mediaDevices.dispatchEvent(new Event('devicechange'));
+    }, names);
+  // This computer has no sound device of its own.
+  await page.evaluate(() => {
+    const playsOn = new WeakMap<object, string>();
+    Object.defineProperties(HTMLMediaElement.prototype, {
+      sinkId: {
+        get() {
+          return playsOn.get(this) ?? '';
+        },
+      },
+      setSinkId: {
+        value: async function (id: string) {
+          playsOn.set(this, id);
+        },
+      },
+    });
+  });
+  await plug('Speakers', 'Headphones');
+  await preview(page, 'baptism');
+  const pane = page.getByRole('region', { name: 'Preview' });
+  const heard = () => pane.locator('video').evaluate((video: HTMLVideoElement) => !video.muted && video.sinkId);
+
+  await pane.getByRole('combobox', { name: 'Plays on' }).selectOption('Headphones');
+  await pane.getByRole('button', { name: 'Unmute Listen in Preview' }).click();
+  await expect.poll(heard).toBe('id-of-Headphones');
+  await plug('Speakers');
+  await pane.getByText('Not connected: Headphones').waitFor();
+  expect(await heard()).toBe(false);
+  await plug('Speakers', 'Headphones');
+  await expect.poll(heard).toBe('id-of-Headphones');
+});
+
 test('the music before a service goes on with the next song when one cannot be played', async () => {
   const { page, folder } = await openSunday('notices');
   const broken = join(folder, 'broken.mp3');

@@ -14,14 +14,17 @@ import { SlideNotes } from './SlideNotes.tsx';
 import { targetOf } from './showPreviewOn.ts';
 import { PreviewListen } from './sound/PreviewListen.tsx';
 import { useMix } from './sound/sound.ts';
+import { usePreviewDevice } from './useDevices.ts';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */
 export function Previewed({ position }: { position: ShowPosition }) {
   const { item, index } = position;
   const t = useT();
-  const gain = previewGain(useMix());
-  const sinkId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
+  const device = usePreviewDevice();
+  const loudness = previewGain(useMix());
+  // Without the operator's headphones the browser would play it in the room.
+  const [gain, sinkId] = device.connected ? [loudness, device.id] : [0, null];
   const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   const pane = useRef<HTMLDivElement>(null);
   const { slides, audio } = item;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
-import { errorText } from '../kit/studio.ts';
+import { errorText, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 
 /** Stand for a device that has an entry of its own. */
@@ -9,19 +9,25 @@ const STAND_INS = ['default', 'communications'];
 /** The cameras of this computer, as they are plugged in. */
 export function useCameras(): LiveSource[] {
   const t = useT();
-  return useDevices('videoinput').map(({ deviceId, label }, index) => ({
+  return (useDevices('videoinput') ?? []).map(({ deviceId, label }, index) => ({
     source: 'device',
     id: deviceId,
     name: label || t('mediaPane.camera', { n: index + 1 }),
   }));
 }
 
-/** Where this computer can play sound, beside its own default. */
-export const useSoundOutputs = (): MediaDeviceInfo[] => useDevices('audiooutput').filter(({ deviceId }) => !STAND_INS.includes(deviceId));
+/** Where the operator listens to Preview, and where this computer could play it beside its own default. */
+export function usePreviewDevice() {
+  const id = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
+  const others = useDevices('audiooutput')?.filter(({ deviceId }) => !STAND_INS.includes(deviceId));
+  /** Undefined until the browser has told. */
+  const connected = id === null || others?.some(({ deviceId }) => deviceId === id);
+  return { id, connected, others: others ?? [] };
+}
 
-/** Those whose names the browser tells. */
-function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] {
-  const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>([]);
+/** Those whose names the browser tells; undefined until it does. */
+function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] | undefined {
+  const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>();
   useEffect(() => {
     let mounted = true;
     const read = () =>
@@ -36,5 +42,5 @@ function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] {
       navigator.mediaDevices.removeEventListener('devicechange', read);
     };
   }, []);
-  return devices.filter(({ kind, deviceId }) => kind === wanted && deviceId);
+  return devices?.filter(({ kind, deviceId }) => kind === wanted && deviceId);
 }
