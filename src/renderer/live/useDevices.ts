@@ -29,16 +29,19 @@ export function usePreviewDevice() {
 function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] | undefined {
   const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>();
   useEffect(() => {
-    let mounted = true;
-    const read = () =>
-      navigator.mediaDevices.enumerateDevices().then(
-        (all) => mounted && setDevices(all),
+    let newest = 0;
+    const read = () => {
+      const own = ++newest;
+      return navigator.mediaDevices.enumerateDevices().then(
+        // An earlier answer may come later, and tell of what has been unplugged since.
+        (all) => own === newest && setDevices(all),
         (error) => orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`),
       );
+    };
     void read();
     navigator.mediaDevices.addEventListener('devicechange', read);
     return () => {
-      mounted = false;
+      newest = 0;
       navigator.mediaDevices.removeEventListener('devicechange', read);
     };
   }, []);
