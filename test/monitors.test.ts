@@ -287,6 +287,7 @@ test('Preview is silent while the headphones that the operator has chosen are no
       },
     });
   });
+  await page.clock.install();
   await plug('Speakers', 'Headphones');
   await preview(page, 'baptism');
   const pane = page.getByRole('region', { name: 'Preview' });
@@ -299,7 +300,11 @@ test('Preview is silent while the headphones that the operator has chosen are no
   await pane.getByText('Not connected: Headphones').waitFor();
   expect(await heard()).toBe(false);
   await plug('Speakers', 'Headphones');
-  await expect.poll(heard).toBe('id-of-Headphones');
+  const later = async () => {
+    await page.clock.fastForward(6000);
+    return heard();
+  };
+  await expect.poll(later).toBe('id-of-Headphones');
 });
 
 test('the music before a service goes on with the next song when one cannot be played', async () => {

@@ -14,23 +14,24 @@ import { SlideNotes } from './SlideNotes.tsx';
 import { targetOf } from './showPreviewOn.ts';
 import { PreviewListen } from './sound/PreviewListen.tsx';
 import { useMix } from './sound/sound.ts';
-import { usePreviewDevice } from './useDevices.ts';
+import { usePreviewDevice } from './sound/usePreviewDevice.ts';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */
 export function Previewed({ position }: { position: ShowPosition }) {
   const { item, index } = position;
   const t = useT();
-  const device = usePreviewDevice();
-  const loudness = previewGain(useMix());
-  // Without the operator's headphones the browser would play it in the room.
-  const [gain, sinkId] = device.connected ? [loudness, device.id] : [0, null];
-  const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   const pane = useRef<HTMLDivElement>(null);
   const { slides, audio } = item;
   const slide = slides[index];
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
   const layers = useMemo(() => slide && withLowerThird(slide.layers, tried), [slide, tried]);
+  const sounds = audio !== null || hasSound(layers);
+  const device = usePreviewDevice(sounds);
+  const loudness = previewGain(useMix());
+  // Without the operator's headphones the browser would play it in the room.
+  const [gain, sinkId] = device.connected ? [loudness, device.id] : [0, null];
+  const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   if (!slide || !layers) return <SongArrangement item={item.item} />;
 
   return (
@@ -42,7 +43,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
         monitor={<MonitorView layers={layers} label={t('preview.slide')} />}
       >
         {audio && <PreviewAudio key={audio.url} audio={audio} />}
-        {(audio || hasSound(layers)) && <PreviewListen />}
+        {sounds && <PreviewListen device={device} />}
         <VideoControls layers={layers} preview={pane} />
         <SlideNotes notes={slide.notes} />
         <SongArrangement item={item.item} />
@@ -60,7 +61,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
 }
 
 /** A camera has a microphone, but that is never heard in Preview. */
-const hasSound = (layers: Partial<LayerState>): boolean =>
+const hasSound = (layers: Partial<LayerState> = {}): boolean =>
   Object.values(layers).some((content) => content?.kind === 'video' || (content?.kind === 'live' && content.source === 'cast'));
 
 /** A lower third that is being tried takes the place of the slide's own. */

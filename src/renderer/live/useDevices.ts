@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
-import { errorText, useStudio } from '../kit/studio.ts';
+import { errorText } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
-
-/** Stand for a device that has an entry of its own. */
-const STAND_INS = ['default', 'communications'];
 
 /** The cameras of this computer, as they are plugged in. */
 export function useCameras(): LiveSource[] {
@@ -16,34 +13,32 @@ export function useCameras(): LiveSource[] {
   }));
 }
 
-/** Where the operator listens to Preview, and where this computer could play it beside its own default. */
-export function usePreviewDevice() {
-  const id = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
-  const others = useDevices('audiooutput')?.filter(({ deviceId }) => !STAND_INS.includes(deviceId));
-  /** Undefined until the browser has told. */
-  const connected = id === null || others?.some(({ deviceId }) => deviceId === id);
-  return { id, connected, others: others ?? [] };
-}
-
-/** Those whose names the browser tells; undefined until it does. */
-function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] | undefined {
+/** Those whose names the browser tells; undefined until it does. Asked for again when it tells of a change, and so often besides. */
+export function useDevices(wanted: MediaDeviceKind, everyMs: number | null = null): MediaDeviceInfo[] | undefined {
   const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>();
   useEffect(() => {
-    let newest = 0;
-    const read = () => {
-      const own = ++newest;
-      return navigator.mediaDevices.enumerateDevices().then(
+    let asked = 0;
+    let shown = 0;
+    async function read(): Promise<void> {
+      const turn = ++asked;
+      try {
+        const all = await navigator.mediaDevices.enumerateDevices();
         // An earlier answer may come later, and tell of what has been unplugged since.
-        (all) => own === newest && setDevices(all),
-        (error) => orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`),
-      );
-    };
+        if (turn < shown) return;
+        shown = turn;
+        setDevices((before) => (JSON.stringify(before) === JSON.stringify(all) ? before : all));
+      } catch (error) {
+        orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`);
+      }
+    }
     void read();
+    const timer = everyMs === null ? undefined : setInterval(read, everyMs);
     navigator.mediaDevices.addEventListener('devicechange', read);
     return () => {
-      newest = 0;
+      shown = Number.POSITIVE_INFINITY;
+      clearInterval(timer);
       navigator.mediaDevices.removeEventListener('devicechange', read);
     };
-  }, []);
+  }, [everyMs]);
   return devices?.filter(({ kind, deviceId }) => kind === wanted && deviceId);
 }

@@ -3,17 +3,16 @@ import { Choice } from '../../kit/fields/Choice.tsx';
 import { useLevel } from '../../kit/levels.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
-import { usePreviewDevice } from '../useDevices.ts';
 import { SoundRow } from './SoundRow.tsx';
 import styles from './sound.module.css';
 import { sendSetting, setBus, useMix } from './sound.ts';
+import type { PreviewDevice } from './usePreviewDevice.ts';
 
 /** Lets the operator hear Preview, on headphones if he has some. */
-export function PreviewListen() {
+export function PreviewListen({ device: { id, connected, others } }: { device: PreviewDevice }) {
   const t = useT();
   const mix = useMix();
   const level = useLevel('preview');
-  const { id, connected, others } = usePreviewDevice();
   const chosenName = useStudio(({ state }) => state?.settings['audio.previewDeviceName']) || t('sound.unnamedDevice');
   const devices = others.map(({ deviceId, label }) => ({ value: deviceId, text: label || t('sound.unnamedDevice'), named: label !== '' }));
 
