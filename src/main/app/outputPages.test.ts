@@ -78,6 +78,7 @@ test('nor does it when a fader moves before its own slide is drawn', async () =>
   });
   await live;
   await orv.settings.set('audio.master', { volume: 0.5, muted: false });
+  expect(onScreens(await garden.getLayers())).toEqual({});
   await arrive('For God so loved');
   await garden.getLayers();
   expect(shown.filter(Boolean)).toEqual([GARDEN]);

@@ -8,7 +8,7 @@ import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
 import { givenText } from './given.ts';
-import { layersFor, pushOutputs, stageFeed, waitsForItsSlide } from './outputPages.ts';
+import { layersFor, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -40,7 +40,7 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   desktop: parts.desktop,
   clock: parts.clock,
   log: parts.log,
-  layersFor: (id) => (waitsForItsSlide(parts, id) ? null : layersFor(parts, id)),
+  layersFor: (id) => layersFor(parts, id),
   stageFeed: (id) => stageFeed(parts, id),
   onChange: () => parts.publish('outputStatus'),
   onUserClosed: (id) => {

@@ -15,8 +15,8 @@ const TICK_MS = 250;
 const STALLED_AFTER_MS = 4 * TICK_MS;
 
 export interface OutputWindowsNeeds extends Pick<ManagedWindowNeeds, 'desktop' | 'clock' | 'log' | 'onChange'> {
-  /** What this output's page draws now; null while it has to wait, and keeps what it shows. */
-  layersFor(outputId: string): OutputLayers | null;
+  /** What this output's page draws now. */
+  layersFor(outputId: string): OutputLayers;
   /** For outputs on the stage, which have a page of their own. */
   stageFeed(outputId: string): StageFeed;
   /** The operator closed the window by hand. */
@@ -115,9 +115,7 @@ export class OutputWindows {
   pushLayers(wanted: (outputId: string) => boolean = () => true): void {
     for (const [id, window] of this.#windows) {
       if (window.kind === 'stage' || !wanted(id)) continue;
-      const layers = this.#needs.layersFor(id);
-      if (!layers) continue;
-      window.page.send(IPC.outputLayers, layers);
+      window.page.send(IPC.outputLayers, this.#needs.layersFor(id));
       window.settlePicture();
     }
   }

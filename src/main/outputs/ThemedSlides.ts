@@ -1,7 +1,17 @@
 import type { ThemedSlide } from '../../shared/outputs/outputView.ts';
+import { emptyLayers, type LayerId, type LayerState, type VideoTransport } from '../../shared/show/layers.ts';
 import { Tickets } from '../base/Tickets.ts';
 
+/** What is live at one moment. */
+export interface LiveLayers {
+  contents: LayerState;
+  starts: Partial<Record<LayerId, number>>;
+  transports: Partial<Record<LayerId, VideoTransport>>;
+}
+
 export interface ThemedSlidesNeeds {
+  /** Asked when the slides are there. */
+  liveLayers(): LiveLayers;
   /** Draws the live slide in this theme; null when what is live has none. */
   themedLive(themeId: string): Promise<ThemedSlide | null>;
 }
@@ -11,15 +21,15 @@ export class ThemedSlides {
   readonly #needs: ThemedSlidesNeeds;
   readonly #runs = new Tickets();
   #slides = new Map<string, ThemedSlide>();
-  #isDrawing = false;
+  #layers: LiveLayers = { contents: emptyLayers(), starts: {}, transports: {} };
 
   constructor(needs: ThemedSlidesNeeds) {
     this.#needs = needs;
   }
 
-  /** The live layers have changed, and the slides are still those from before. */
-  get isDrawing(): boolean {
-    return this.#isDrawing;
+  /** Those to which the slides belong: while the next ones are drawn, what was live before. */
+  get layers(): LiveLayers {
+    return this.#layers;
   }
 
   get(themeId: string | null): ThemedSlide | null {
@@ -29,11 +39,10 @@ export class ThemedSlides {
   /** False when it was overtaken: whoever asked last hears when the slides are there. */
   async refresh(themeIds: ReadonlySet<string>): Promise<boolean> {
     const isNewest = this.#runs.take();
-    this.#isDrawing = true;
     const draw = async (id: string) => [id, await this.#needs.themedLive(id).catch(() => null)] as const;
     const slides = await Promise.all([...themeIds].map(draw));
     if (!isNewest()) return false;
-    this.#isDrawing = false;
+    this.#layers = this.#needs.liveLayers();
     this.#slides = new Map(slides.map(([id, slide]) => [id, over(slide, this.#slides.get(id))]));
     return true;
   }
