@@ -15,14 +15,22 @@ export function openStudio(parts: Parts): StudioWindow {
     mayClose: () => mayClose(parts),
   });
   parts.displays.watchOperator(window);
+  /** Nobody looks at the studio then: a failure is for the log alone. */
+  const tryTo = (what: string, act: () => void) => {
+    try {
+      act();
+    } catch (error) {
+      log.error(what, error);
+    }
+  };
 
   window.on('shown', () => {
     app.startupMs = Math.round(clock.now() - startedAt);
     log.info(`Startup: operator window ready in ${app.startupMs} ms`);
     parts.publish('app');
   });
-  window.on('minimised', () => pauseVideos(parts));
-  window.on('restored', () => parts.minimizePause.restored());
+  window.on('minimised', () => tryTo('Pausing videos on minimize', () => pauseVideos(parts)));
+  window.on('restored', () => tryTo('Resuming videos after minimize', () => parts.minimizePause.restored()));
   window.on('closed', () => {
     parts.studio = null;
     parts.outputWindows.closeAll();

@@ -120,13 +120,8 @@ export async function actOk(action: () => Promise<unknown>): Promise<boolean> {
   return (await act(() => action().then(() => true))) ?? false;
 }
 
-/** Shows it on the screens at once; what cannot be shown in Preview does not go live. */
-export async function goLiveNow(target: ShowTarget): Promise<void> {
-  await orv.show.preview(target);
-  await orv.show.goLive();
-}
-
-export const sendLive = (target: ShowTarget): Promise<boolean> => actOk(() => goLiveNow(target));
+/** Shows it on the screens at once, whatever is in Preview. */
+export const sendLive = (target: ShowTarget, index = 0): Promise<boolean> => actOk(() => orv.show.goLive(target, index));
 
 export function errorText(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
