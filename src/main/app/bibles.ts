@@ -9,10 +9,12 @@ import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSettingKey } from '../../shared/library/settingValidatorsFor.ts';
 import { cleanPassage } from '../../shared/scripture/passages.ts';
 import { withoutTranslation } from '../../shared/scripture/withoutTranslation.ts';
+import { ebibleFolder } from '../base/serviceAddresses.ts';
 import type { BibleInstallerNeeds } from '../scripture/BibleInstaller.ts';
 import { BibleLibrary } from '../scripture/BibleLibrary.ts';
 import type { BibleServiceNeeds } from '../scripture/BibleService.ts';
 import { download } from '../scripture/download.ts';
+import type { EbibleCatalogueNeeds } from '../scripture/EbibleCatalogue.ts';
 import { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
@@ -36,10 +38,18 @@ export function openInstalledBibles({ folder, clock, log }: Pick<Parts, 'folder'
   return installed;
 }
 
+export const ebibleNeeds = ({ folder, environment, clock, log }: Parts): EbibleCatalogueNeeds => ({
+  site: ebibleFolder(environment),
+  file: join(folder, 'bibles', 'ebible-catalogue.csv'),
+  clock,
+  log,
+  fetchText: async (url, signal) => (await download(url, log, { signal })).toString(),
+});
+
 export const biblesNeeds = (parts: Parts): BibleServiceNeeds => ({
   bundled: openBundledBibles(parts),
   installed: parts.installedBibles,
-  catalogue: null,
+  catalogue: parts.ebible,
   searcher: parts.bibleSearcher,
 });
 
@@ -54,11 +64,11 @@ function openBundledBibles({ application, log }: Parts): BibleLibrary | null {
 
 export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   file: installedFile(parts),
-  catalogue: null,
+  catalogue: parts.ebible,
   translations: () => parts.bibles.translations(),
   installed: () => parts.installedBibles.list(),
   startWriter: () => thread(parts, 'bibleWrite'),
-  download: (url, onProgress) => download(url, parts.log, onProgress),
+  download: (url, onProgress) => download(url, parts.log, { onProgress }),
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
     parts.publish('bibles');

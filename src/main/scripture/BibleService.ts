@@ -16,7 +16,7 @@ import { formatReference, parseReference } from '../../shared/scripture/referenc
 import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleLibrary } from './BibleLibrary.ts';
 import type { BibleSearcher } from './BibleSearcher.ts';
-import type { EbibleCatalogue } from './ebible.ts';
+import type { EbibleCatalogue } from './EbibleCatalogue.ts';
 import type { InstalledBibles } from './InstalledBibles.ts';
 
 /** A search of all translations ends with the one that brings it here. */
@@ -134,12 +134,12 @@ export class BibleService {
   async catalogue(): Promise<{ entries: CatalogueEntry[]; offline: boolean }> {
     const { catalogue, installed } = this.#needs;
     if (!catalogue) return { entries: [], offline: true };
-    const { rows, offline } = await catalogue.load();
-    const everyLicensed = (await this.#licensed?.everyLanguage().catch(() => [])) ?? [];
+    // Each may wait for a service that does not answer.
+    const [{ offline }, everyLicensed] = await Promise.all([catalogue.load(), this.#licensed?.everyLanguage().catch(() => [])]);
     const usable = this.translations();
-    const others = everyLicensed.filter(({ id }) => !usable.some((known) => known.id === id));
-    const downloaded = installed.list().flatMap(({ catalogueId, id }) => (catalogueId ? [[catalogueId, id] as const] : []));
-    return { entries: catalogue.entries([...usable, ...others], rows, new Map(downloaded)), offline };
+    const others = (everyLicensed ?? []).filter(({ id }) => !usable.some((known) => known.id === id));
+    const downloaded = installed.list().flatMap(({ catalogueId }) => catalogueId ?? []);
+    return { entries: catalogue.entries([...usable, ...others], new Set(downloaded)), offline };
   }
 
   /** A passage has gone live. The show does not wait for the report. */
