@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
+import { openEbibleSite } from '../../../test/openEbibleSite.ts';
 import { smallBible } from '../../../test/smallBible.ts';
 import { startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
@@ -42,4 +43,24 @@ test('a passage whose translation was missing is in Preview once that is install
   expect(await previewed()).toMatchObject({ missing: true });
   await orv.bible.importFile(file);
   expect(await previewed()).toMatchObject({ missing: false, title: 'John 3:16' });
+});
+
+test('a free Bible is found in the list, installed and read; without the site the list is that of before', async () => {
+  const site = await openEbibleSite();
+  const { desktop } = await startProgram(undefined, undefined, site.environment);
+  const orv = studioPage(desktop);
+  const listed = async () => {
+    const { entries, offline } = await orv.bible.catalogue();
+    const status = entries.filter(({ id }) => id === 'eb:spaprueba').map((entry) => `${entry.status} ${entry.languageName}`);
+    return [offline ? 'old' : 'new', ...status];
+  };
+  site.is('away');
+  expect(await listed()).toEqual(['old']);
+  site.is('there');
+  expect(await listed()).toEqual(['new', 'available Spanish (español)']);
+
+  await orv.bible.install('eb:spaprueba');
+  expect(await orv.bible.search('eb:spaprueba', 'Juan 3:17')).toMatchObject({ hits: [{ text: 'Otra frase de prueba' }] });
+  site.is('away');
+  expect(await listed()).toEqual(['old', 'installed Spanish (español)']);
 });

@@ -33,46 +33,62 @@ export function buildCatalogue({ usable, rows, downloaded, termsOf }: CatalogueS
   const isOffered = ({ id, redistributable, downloadable, ot, nt }: CatalogueRow) =>
     redistributable && downloadable && ot + nt >= LEAST_VERSES && !downloaded.has(id) && !builtInAs(id, usable);
   const taken = new Set(usable.map(({ abbreviation }) => abbreviation.toUpperCase()));
+  // Whoever has found a text by its language finds it there, too, when it is installed.
+  const languages = new Map(rows.map((row) => [languageTag(row.languageCode), rowLanguage(row)]));
+  const nameOf = (language: string) => languages.get(languageTag(language)) || englishName(language);
+
   return [
-    ...usable.map((translation) => usableEntry(translation, termsOf)),
-    ...rows.filter(isOffered).map((row) => offeredEntry(row, termsOf)),
-    ...LICENSED.filter(([abbreviation]) => !taken.has(abbreviation)).map(([abbreviation, name, language, holder]) => ({
-      ...{ id: `lic:${abbreviation}`, abbreviation, name, language, languageName: englishName(language), license: `© ${holder}`, holder },
-      ...({ status: 'licence', source: 'publisher', edition: null, coverage: null, termsUrl: null, removable: false } as const),
-    })),
+    ...usable.map((translation): CatalogueEntry => {
+      const { id, abbreviation, name, language, license, source, edition = null } = translation;
+      const isDownload = id.startsWith(EBIBLE_PREFIX);
+      return {
+        ...{ id, abbreviation, name, language, languageName: nameOf(language), license, edition, coverage: null },
+        status: source === 'licensed' ? 'online' : 'installed',
+        source: source === 'installed' ? (isDownload ? 'ebible' : 'import') : source,
+        termsUrl: isDownload ? termsOf(id.slice(EBIBLE_PREFIX.length)) : null,
+        removable: source === 'installed',
+      };
+    }),
+    ...rows.filter(isOffered).map((row): CatalogueEntry => {
+      const { abbreviation, name, language, edition } = ebibleMeta(row);
+      const license = row.copyright || `${EBIBLE_SITE_NAME}: redistributable`;
+      return {
+        ...{ id: `${EBIBLE_PREFIX}${row.id}`, abbreviation, name, language, languageName: rowLanguage(row), license, edition },
+        ...{ coverage: { ot: row.ot, nt: row.nt }, termsUrl: termsOf(row.id) },
+        ...{ status: 'available', source: 'ebible', removable: false },
+      };
+    }),
+    ...LICENSED.filter(([abbreviation]) => !taken.has(abbreviation)).map(([abbreviation, name, language, holder]): CatalogueEntry => {
+      return {
+        ...{ id: `lic:${abbreviation}`, abbreviation, name, language, languageName: nameOf(language), license: `© ${holder}`, holder },
+        ...{ status: 'licence', source: 'publisher', edition: null, coverage: null, termsUrl: null, removable: false },
+      };
+    }),
   ];
 }
 
-function usableEntry(translation: Translation, termsOf: CatalogueSources['termsOf']): CatalogueEntry {
-  const { id, abbreviation, name, language, license, source, edition = null } = translation;
-  const isDownload = id.startsWith(EBIBLE_PREFIX);
-  return {
-    ...{ id, abbreviation, name, language, languageName: englishName(language), license, edition, coverage: null },
-    status: source === 'licensed' ? 'online' : 'installed',
-    source: source === 'installed' ? (isDownload ? 'ebible' : 'import') : source,
-    termsUrl: isDownload ? termsOf(id.slice(EBIBLE_PREFIX.length)) : null,
-    removable: source === 'installed',
-  };
+/** "Spanish (español)" */
+function rowLanguage({ languageName: own, languageNameInEnglish: english }: CatalogueRow): string {
+  return english && own && english !== own ? `${english} (${own})` : english || own;
 }
 
-function offeredEntry(row: CatalogueRow, termsOf: CatalogueSources['termsOf']): CatalogueEntry {
-  const { id, languageName: own, languageNameInEnglish: english, copyright, ot, nt } = row;
-  const { abbreviation, name, language, edition } = ebibleMeta(row);
-  return {
-    ...{ id: `${EBIBLE_PREFIX}${id}`, abbreviation, name, language, edition, coverage: { ot, nt }, termsUrl: termsOf(id) },
-    languageName: english && own && english !== own ? `${english} (${own})` : english || own,
-    license: copyright || `${EBIBLE_SITE_NAME}: redistributable`,
-    ...({ status: 'available', source: 'ebible', removable: false } as const),
-  };
+/** Spanish is "spa" to the site and "es" to others. */
+function languageTag(code: string): string {
+  try {
+    return new Intl.Locale(code).language;
+  } catch {
+    // Not a code at all.
+    return code;
+  }
 }
 
 // Making one takes longer than naming a thousand languages.
-const languages = new Intl.DisplayNames('en', { type: 'language' });
+const english = new Intl.DisplayNames('en', { type: 'language' });
 
 /** The code itself when it has no name, or is none. */
 function englishName(code: string): string {
   try {
-    return (code !== 'und' && languages.of(code)) || code;
+    return (code !== 'und' && english.of(code)) || code;
   } catch {
     return code;
   }
