@@ -5,7 +5,7 @@ import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
 import { within } from '../base/within.ts';
 import { buildCatalogue } from './buildCatalogue.ts';
-import { type CatalogueRow, ebibleAddresses, parseEbibleCatalogue } from './ebible.ts';
+import { type CatalogueRow, ebibleAddresses, ebibleTerms, parseEbibleCatalogue } from './ebible.ts';
 
 const FRESH_MS = 24 * 60 * 60 * 1000;
 /** The Bible Library waits for it. */
@@ -56,7 +56,7 @@ export class EbibleCatalogue {
 
   /** What the Bible Library lists, by the rows last read. `downloaded` are the site's ids of texts that are here. */
   entries(usable: readonly Translation[], downloaded: ReadonlySet<string>): CatalogueEntry[] {
-    return buildCatalogue({ usable, rows: this.#rows, downloaded, termsOf: (id) => this.addresses(id).terms });
+    return buildCatalogue({ usable, rows: this.#rows, downloaded, termsOf: ebibleTerms(this.#needs.site) });
   }
 
   async #load(): Promise<Loaded> {

@@ -34,28 +34,44 @@ export function buildCatalogue({ usable, rows, downloaded, termsOf }: CatalogueS
     redistributable && downloadable && ot + nt >= LEAST_VERSES && !downloaded.has(id) && !builtInAs(id, usable);
   const taken = new Set(usable.map(({ abbreviation }) => abbreviation.toUpperCase()));
   // Whoever has found a text by its language finds it there, too, when it is installed.
-  const languages = new Map(rows.map((row) => [languageTag(row.languageCode), rowLanguage(row)]));
-  const nameOf = (language: string) => languages.get(languageTag(language)) || englishName(language);
+  const siteNames = new Map(rows.map((row) => [row.languageCode, rowLanguage(row)]));
+  const names = new Map([...siteNames].map(([code, name]) => [languageTag(code), name]));
+  const nameOf = (language: string) => siteNames.get(language) || names.get(languageTag(language)) || englishName(language);
 
   return [
     ...usable.map((translation): CatalogueEntry => {
       const { id, abbreviation, name, language, license, source, edition = null } = translation;
       const isDownload = id.startsWith(EBIBLE_PREFIX);
       return {
-        ...{ id, abbreviation, name, language, languageName: nameOf(language), license, edition, coverage: null },
+        id,
+        abbreviation,
+        name,
+        language,
+        languageName: nameOf(language),
+        license,
         status: source === 'licensed' ? 'online' : 'installed',
         source: source === 'installed' ? (isDownload ? 'ebible' : 'import') : source,
+        edition,
+        coverage: null,
         termsUrl: isDownload ? termsOf(id.slice(EBIBLE_PREFIX.length)) : null,
         removable: source === 'installed',
       };
     }),
     ...rows.filter(isOffered).map((row): CatalogueEntry => {
       const { abbreviation, name, language, edition } = ebibleMeta(row);
-      const license = row.copyright || `${EBIBLE_SITE_NAME}: redistributable`;
       return {
-        ...{ id: `${EBIBLE_PREFIX}${row.id}`, abbreviation, name, language, languageName: rowLanguage(row), license, edition },
-        ...{ coverage: { ot: row.ot, nt: row.nt }, termsUrl: termsOf(row.id) },
-        ...{ status: 'available', source: 'ebible', removable: false },
+        id: `${EBIBLE_PREFIX}${row.id}`,
+        abbreviation,
+        name,
+        language,
+        languageName: rowLanguage(row),
+        license: row.copyright || `${EBIBLE_SITE_NAME}: redistributable`,
+        status: 'available',
+        source: 'ebible',
+        edition,
+        coverage: { ot: row.ot, nt: row.nt },
+        termsUrl: termsOf(row.id),
+        removable: false,
       };
     }),
     ...LICENSED.filter(([abbreviation]) => !taken.has(abbreviation)).map(([abbreviation, name, language, holder]): CatalogueEntry => {

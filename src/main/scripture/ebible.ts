@@ -41,8 +41,10 @@ const BUILT_IN_EBIBLE: ReadonlyMap<string, string> = new Map([
 ]);
 
 /** The built-in text that makes a download of the site's one needless. */
-export const builtInAs = (siteId: string, translations: readonly Translation[]): Translation | undefined =>
-  translations.find(({ id, source }) => source === 'bundled' && id === BUILT_IN_EBIBLE.get(siteId));
+export function builtInAs(siteId: string, translations: readonly Translation[]): Translation | undefined {
+  const builtIn = BUILT_IN_EBIBLE.get(siteId);
+  return builtIn === undefined ? undefined : translations.find(({ id, source }) => source === 'bundled' && id === builtIn);
+}
 
 const REQUIRED = ['translationId', 'languageCode', 'title', 'Redistributable', 'Copyright', 'downloadable'];
 
@@ -51,9 +53,10 @@ export function parseEbibleCatalogue(text: string): CatalogueRow[] {
   const [header, ...rows] = parseCsv(text);
   if (!header) return [];
   if (!REQUIRED.every((name) => header.includes(name))) throw new Error('catalogue-form');
+  const columns = new Map(header.map((name, index) => [name, index]));
   return rows
     .filter((row) => row.length >= header.length - 2)
-    .map((row) => toCatalogueRow((name) => row[header.indexOf(name)] ?? ''))
+    .map((row) => toCatalogueRow((name) => row[columns.get(name) ?? -1] ?? ''))
     .filter(({ id }) => id);
 }
 
@@ -87,11 +90,16 @@ export const ebibleMeta = (row: CatalogueRow): BibleMeta => ({
   edition: row.description || null,
 });
 
-/** `folder` is that of the site's texts. */
+/** The pages on which the site describes its texts; `folder` is that of the texts. */
+export function ebibleTerms(folder: string): (id: string) => string {
+  const page = new URL('/find/details.php', folder).href;
+  return (id) => `${page}?id=${encodeURIComponent(id)}`;
+}
+
 export const ebibleAddresses = (folder: string, id: string) => ({
   /** One verse a line. */
   vpl: `${folder}${encodeURIComponent(id)}_vpl.zip`,
   /** Holds the translation's own names of the books. */
   usfx: `${folder}${encodeURIComponent(id)}_usfx.zip`,
-  terms: new URL(`/find/details.php?id=${encodeURIComponent(id)}`, folder).href,
+  terms: ebibleTerms(folder)(id),
 });
