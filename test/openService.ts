@@ -2,6 +2,13 @@ import { once } from 'node:events';
 import { createServer, type RequestListener, type ServerResponse } from 'node:http';
 import { onTestFinished } from 'vitest';
 
+export type Answer = [status: number, body: object | string, headers?: Record<string, string>];
+
+export function answerWith(response: ServerResponse, [status, body, headers]: Answer): void {
+  response.writeHead(status, { 'content-type': 'application/json', ...headers });
+  response.end(typeof body === 'string' ? body : JSON.stringify(body));
+}
+
 /** An outside service on this computer, until the test ends. It can go away, fall silent and come back, in the same place. */
 export async function openService(answer: RequestListener) {
   const silent: ServerResponse[] = [];

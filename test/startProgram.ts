@@ -46,7 +46,7 @@ export async function startProgram(desktop?: TestDesktop, folder?: string, envir
 export function beforeStart(
   desktop = new TestDesktop([BOOTH, PROJECTOR]),
   folder = usedFolder(),
-  environment: NodeJS.ProcessEnv = { EBIBLE_URL: NOBODY },
+  environment: NodeJS.ProcessEnv = { EBIBLE_URL: NOBODY, API_BIBLE_URL: NOBODY, API_BIBLE_FUMS_URL: NOBODY, MERIDEX_PRESENTER_API: NOBODY },
 ) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();

@@ -17,6 +17,7 @@ import { download } from '../scripture/download.ts';
 import type { EbibleCatalogueNeeds } from '../scripture/EbibleCatalogue.ts';
 import { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import { givenText } from './given.ts';
+import { licensedSource } from './licensedBibles.ts';
 import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
 import { refreshShow } from './show.ts';
@@ -71,18 +72,26 @@ export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   download: (url, onProgress) => download(url, parts.log, { onProgress }),
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
-    parts.publish('bibles');
-    parts.showFeed.changed();
-    // A passage may be waiting for its translation.
-    refreshShow(parts);
+    biblesChanged(parts);
   },
   onTasksChanged: () => parts.publish('bibleTasks'),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): Slices<BiblesState> => ({
-  bibles: () => bibles.translations(),
-  bibleTasks: () => bibleInstaller.tasksNow(),
-  apiBible: () => ({ configured: false, hosted: false }),
+/** Others can be shown than before. */
+export function biblesChanged(parts: Parts): void {
+  parts.publish('bibles');
+  parts.showFeed.changed();
+  // A passage may be waiting for its translation.
+  refreshShow(parts);
+}
+
+export const biblesState = (parts: Parts): Slices<BiblesState> => ({
+  bibles: () => parts.bibles.translations(),
+  bibleTasks: () => parts.bibleInstaller.tasksNow(),
+  apiBible: () => {
+    const { access = {} } = licensedSource(parts) ?? {};
+    return { configured: 'key' in access, hosted: 'token' in access };
+  },
 });
 
 export function bibleAnswers(parts: Parts): Answers<BibleCalls> {

@@ -43,6 +43,7 @@ import { callGateNeeds } from './gate.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
+import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
@@ -123,6 +124,8 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.ending.join('the search of the Bibles', () => parts.bibleSearcher.stop());
   parts.ebible = new EbibleCatalogue(ebibleNeeds(parts));
   parts.bibles = new BibleService(biblesNeeds(parts));
+  chooseLicensed(parts);
+  parts.ending.join('the reports of licensed Bibles', () => parts.bibles.reported(), 1000);
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));

@@ -3,6 +3,7 @@ import { basename } from 'node:path';
 import { failure, mainT, sayError } from '../../i18n/said.ts';
 import type { BibleTask, ImportedBible, Translation } from '../../shared/scripture/bibles.ts';
 import { importProblem } from '../../shared/scripture/importProblem.ts';
+import { joined } from '../base/joined.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleWriter } from './BibleWriter.ts';
 import type { EbibleCatalogue } from './EbibleCatalogue.ts';
@@ -154,15 +155,6 @@ export class BibleInstaller {
     this.#written = written.catch(() => null);
     return written;
   }
-}
-
-/** Whoever asks for what is already under way waits for the same answer: a double click installs once. */
-function joined<Result>(running: Map<string, Promise<Result>>, what: string, begin: () => Promise<Result>): Promise<Result> {
-  const underWay = running.get(what);
-  if (underWay) return underWay;
-  const work = begin().finally(() => running.delete(what));
-  running.set(what, work);
-  return work;
 }
 
 /** Null when there is no file that can be read. */
