@@ -60,8 +60,8 @@ export class ApiBible implements LicensedBibles {
   readonly #client: ApiBibleClient;
   readonly #kept: LicensedVerses;
   readonly #reports: DisplayReports;
-  /** There may be thousands, and every label of a passage is looked up in them. */
-  #translations: { locale: string; list: readonly Translation[] } | null = null;
+  /** In the language of this process. Every passage of the service asks for one at every change of the service. */
+  #translations: { locale: string; byId: ReadonlyMap<string, Translation> } | null = null;
   /** By the path of the request. */
   readonly #fetching = new Map<string, Promise<void>>();
   /** By language. */
@@ -74,18 +74,17 @@ export class ApiBible implements LicensedBibles {
     this.#reports = new DisplayReports({ ...needs, address: needs.reports });
   }
 
-  translations(): readonly Translation[] {
+  translations(): ReadonlyMap<string, Translation> {
     const t = mainT();
-    if (this.#translations?.locale === t.locale) return this.#translations.list;
-    const list = Array.from(
-      this.#kept.bibles(),
-      ({ id, abbreviation, name, language, copyright }): Translation => ({
-        ...{ id: `${API_PREFIX}${id}`, abbreviation, name, language, license: copyright ?? t('bibleMain.licensed') },
-        ...{ source: LICENSED_SOURCE, offline: false, origin: LICENSED_ORIGIN },
-      }),
-    );
-    this.#translations = { locale: t.locale, list };
-    return list;
+    if (this.#translations?.locale === t.locale) return this.#translations.byId;
+    const byId = new Map<string, Translation>();
+    for (const { id: bible, abbreviation, name, language, copyright } of this.#kept.bibles()) {
+      const id = `${API_PREFIX}${bible}`;
+      const license = copyright ?? t('bibleMain.licensed');
+      byId.set(id, { id, abbreviation, name, language, license, source: LICENSED_SOURCE, offline: false, origin: LICENSED_ORIGIN });
+    }
+    this.#translations = { locale: t.locale, byId };
+    return byId;
   }
 
   list(languages: 'english' | 'every'): Promise<void> {
