@@ -136,8 +136,9 @@ export class BibleService {
   async catalogue(): Promise<{ entries: CatalogueEntry[]; offline: boolean }> {
     const { catalogue, installed } = this.#needs;
     if (!catalogue) return { entries: [], offline: true };
-    // Each may wait for a service that does not answer. Without the licensed ones the others are listed all the same.
-    const [{ offline }] = await Promise.all([catalogue.load(), this.#licensed?.list('every').catch(() => null)]);
+    // Licensed texts that were not known are published when they come, and the library asks again: it does not wait for a second service.
+    void this.#licensed?.list('every').catch(() => null);
+    const { offline } = await catalogue.load();
     const downloaded = installed.list().flatMap(({ catalogueId }) => catalogueId ?? []);
     return { entries: catalogue.entries(this.translations(), new Set(downloaded)), offline };
   }
