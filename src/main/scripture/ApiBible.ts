@@ -107,8 +107,8 @@ export class ApiBible implements LicensedBibles {
 
     const problem = await this.#refresh(bible, wanted);
     const found = wanted.map((ref) => ({ ref, text: this.#kept.verse(bible, ref)?.text }));
-    const missing = found.flatMap(({ ref, text }) => (text === undefined ? ref : []));
-    if (missing.length > 0) throw this.#notHere(bible, missing, problem);
+    const [start, ...others] = found.flatMap(({ ref, text }) => (text === undefined ? ref : []));
+    if (start) throw this.#notHere(bible, { start, end: others.at(-1) ?? start }, problem);
     const verses = found.flatMap(({ ref, text }) => (text ? { ref, text } : []));
     return { translation: `${API_PREFIX}${bible}`, reference, verses };
   }
@@ -188,10 +188,8 @@ export class ApiBible implements LicensedBibles {
     });
   }
 
-  #notHere(bible: string, missing: readonly VersePoint[], problem: RequestFailure | null): SaidError {
-    const [start, end] = [missing[0], missing.at(-1)];
-    if (!start || !end) throw new Error('Nothing is missing');
-    const where = { passage: formatReference({ start, end }), bible: this.#kept.bible(bible)?.abbreviation ?? bible };
+  #notHere(bible: string, missing: PassageRef, problem: RequestFailure | null): SaidError {
+    const where = { passage: formatReference(missing), bible: this.#kept.bible(bible)?.abbreviation ?? bible };
     if (!problem || problem.offline) return failure('bibleMain.notOffline', where);
     return new SaidError((t) => t('bibleMain.notCached', { reason: problem.say(t), ...where }));
   }
