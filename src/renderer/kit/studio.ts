@@ -6,6 +6,8 @@ import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { DialogRequest } from './dialogRequest.ts';
 import { setLive } from './levels.ts';
+import { holdsChanges } from './modals/modalLayers.ts';
+import { loseChanges } from './modals/questions.ts';
 import { reuse } from './reuse.ts';
 import { uid } from './texts.ts';
 
@@ -60,8 +62,14 @@ export const useStudio = create<Studio>()(() => ({
 const said = (text: string | null): Said | null => (text === null ? null : { id: uid(), text });
 export const setError = (error: string | null): void => useStudio.setState({ error: said(error) });
 export const setNotice = (notice: string | null): void => useStudio.setState({ notice: said(notice) });
-/** In the place of the dialog that is open, if there is one; null closes it. */
-export const open = (dialog: DialogRequest | null): void => useStudio.setState({ dialog });
+/** In the place of the dialog that is open, if there is one; null closes it. For dialogs that have done their work: nothing is asked. */
+export const showDialog = (dialog: DialogRequest | null): void => useStudio.setState({ dialog });
+/** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
+export function open(dialog: DialogRequest): void {
+  const show = () => showDialog(dialog);
+  if (holdsChanges()) void loseChanges(show);
+  else show();
+}
 export const setPalette = (palette: boolean): void => useStudio.setState({ palette });
 export const setBell = (bell: boolean): void => useStudio.setState({ bell });
 export const setLowerThirdPreview = (lowerThirdPreview: Studio['lowerThirdPreview']): void => useStudio.setState({ lowerThirdPreview });

@@ -11,7 +11,7 @@ import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { SongEditor } from '../editors/SongEditor.tsx';
 import type { DialogKind, DialogRequest, SettingsTab } from '../kit/dialogRequest.ts';
 import { NotYetDialog } from '../kit/NotYet.tsx';
-import { open, useStudio } from '../kit/studio.ts';
+import { showDialog, useStudio } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
@@ -35,8 +35,8 @@ export const PANES: Record<PaneName, PaneEntry> = {
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };
 
-const close = () => open(null);
-const backToSettings = (tab: SettingsTab) => () => open({ kind: 'settings', tab });
+const close = () => showDialog(null);
+const backToSettings = (tab: SettingsTab) => () => showDialog({ kind: 'settings', tab });
 
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
 export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => ReactNode } = {
