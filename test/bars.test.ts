@@ -111,3 +111,28 @@ test('a version that could not be given back can be tried again, also over the p
   const list = page.getByRole('region', { name: 'All shortcuts' });
   expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
 });
+
+test('the notifications leave what lies below them as it was, and make way for whatever opens', async () => {
+  const { page } = await openStudio();
+  const { keyboard } = page;
+  const dialog = (name: string) => page.getByRole('dialog', { name });
+  const gear = page.getByRole('button', { name: 'Settings' });
+  await gear.click();
+  await keyboard.press('Control+Shift+B');
+  await dialog('Notifications').waitFor();
+  await keyboard.press('Escape');
+  await dialog('Notifications').waitFor({ state: 'detached' });
+  // Nothing behind the dialog can be pressed.
+  expect(await dialog('Settings').evaluate((settings) => settings.matches(':modal'))).toBe(true);
+
+  await keyboard.press('Control+Shift+B');
+  await dialog('Notifications').waitFor();
+  await keyboard.press('Control+K');
+  await keyboard.type('grace');
+  expect(await page.getByRole('combobox', { name: 'Search everything' }).inputValue()).toBe('grace');
+  expect(await dialog('Notifications').count()).toBe(0);
+  await keyboard.press('Escape');
+  await keyboard.press('Escape');
+  await dialog('Settings').waitFor({ state: 'detached' });
+  await expect.poll(() => gear.evaluate((button) => button === document.activeElement)).toBe(true);
+});

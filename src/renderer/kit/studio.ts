@@ -67,10 +67,12 @@ export const showDialog = (dialog: DialogRequest | null): void => useStudio.setS
 /** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
 export function open(dialog: DialogRequest): void {
   const show = () => showDialog(dialog);
+  setBell(false);
   if (holdsChanges()) void loseChanges(show);
   else show();
 }
-export const setPalette = (palette: boolean): void => useStudio.setState({ palette });
+/** Whatever opens closes the notifications: they would lie over it, and keep the keyboard. */
+export const setPalette = (palette: boolean): void => useStudio.setState({ palette, bell: false });
 export const setBell = (bell: boolean): void => useStudio.setState({ bell });
 export const setLowerThirdPreview = (lowerThirdPreview: Studio['lowerThirdPreview']): void => useStudio.setState({ lowerThirdPreview });
 export const setAddTarget = (addTarget: string | null): void => useStudio.setState({ addTarget });
