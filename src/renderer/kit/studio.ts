@@ -4,7 +4,7 @@ import type { StateChanges, StateSnapshot } from '../../bridge/state.ts';
 import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
 import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import type { DialogRequest } from './dialogRequest.ts';
+import type { BuiltDialog, DialogRequest } from './dialogRequest.ts';
 import { setLive } from './levels.ts';
 import { holdsChanges } from './modals/modalLayers.ts';
 import { loseChanges } from './modals/questions.ts';
@@ -63,9 +63,9 @@ const said = (text: string | null): Said | null => (text === null ? null : { id:
 export const setError = (error: string | null): void => useStudio.setState({ error: said(error) });
 export const setNotice = (notice: string | null): void => useStudio.setState({ notice: said(notice) });
 /** In the place of the dialog that is open, if there is one; null closes it. For dialogs that have done their work: nothing is asked. */
-export const showDialog = (dialog: DialogRequest | null): void => useStudio.setState({ dialog });
+export const showDialog = (dialog: DialogRequest<BuiltDialog> | null): void => useStudio.setState({ dialog });
 /** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
-export function open(dialog: DialogRequest): void {
+export function open(dialog: DialogRequest<BuiltDialog>): void {
   const show = () => showDialog(dialog);
   setBell(false);
   if (holdsChanges()) void loseChanges(show);
@@ -80,7 +80,7 @@ export const setAiVerseSeen = (aiVerseSeen: string | null): void => useStudio.se
 export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiFollow });
 
 /** For what comes some time after the operator asked for it: he may be typing into another dialog by then, and closes that first. */
-export function openWhenFree(dialog: DialogRequest): void {
+export function openWhenFree(dialog: DialogRequest<BuiltDialog>): void {
   const openIfFree = () => {
     // Asked anew: of two that wait, the other may have opened just now.
     if (useStudio.getState().dialog !== null) return;

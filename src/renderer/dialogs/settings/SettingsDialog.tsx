@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../kit/dialogRequest.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
-import { NotYetWords } from '../../kit/NotYet.tsx';
+import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { open, showDialog } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { LibraryTab } from './LibraryTab.tsx';
