@@ -43,6 +43,8 @@ test('a whole service is run from the keyboard alone', async () => {
   await press('?');
   const list = page.getByRole('dialog', { name: 'Keyboard shortcuts' });
   await list.getByRole('row', { name: 'F3 Clear the screen' }).waitFor();
+  // It scrolls between its title and its button, and takes neither along.
+  expect(await list.evaluate((dialog) => dialog.scrollHeight - dialog.clientHeight)).toBe(0);
   await press('Space', 'b', 'F3');
   await hears('Nothing live');
   await press('Escape');
