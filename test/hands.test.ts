@@ -204,6 +204,20 @@ test('the same announcement twice is read twice', async () => {
   }
 });
 
+test('the last announcement is read again when a dialog opens and when it closes, however old it is', async () => {
+  const page = await openControls();
+  await page.clock.install();
+  await page.getByRole('button', { name: 'Announce' }).click();
+  const words = page.locator('[data-announcer="polite"]', { hasText: /./ });
+  const text = await words.textContent();
+  await page.clock.fastForward('10:00');
+  await page.getByRole('button', { name: 'Open theme' }).click();
+  expect(await page.getByRole('dialog').locator(words).textContent()).toBe(text);
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await words.textContent()).toBe(text);
+});
+
 test('a film tells its length once it is known, and one that cannot be read tells none', async () => {
   const page = await openControls();
   const asked: string[] = [];
