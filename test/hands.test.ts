@@ -126,6 +126,13 @@ test('menus in the four corners of the window are whole, and so are the menus wi
   }
 });
 
+test('a row of a menu that cannot be chosen says why to the mouse as well', async () => {
+  const page = await openControls();
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('menuitem', { name: 'Rename' }).hover();
+  await page.locator('.tooltip', { hasText: 'Being edited by Maria' }).waitFor();
+});
+
 test('a key that is held down opens a menu, and chooses nothing in it', async () => {
   const page = await openControls();
   await page.getByRole('button', { name: 'Menu', exact: true }).focus();
