@@ -26,7 +26,7 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
     ...(asRoot ? ['--no-sandbox', '--test-type'] : []),
     ...(debugPort ? [`--remote-debugging-port=${debugPort}`] : []),
     // By the first the page around an output's page learns at once when that has ended. By the second a field for a date or a time puts
-    // day, month and hour in the order of its page's language.
+    // day, month and hour in the order of its own language, not of the browser's.
     '--enable-features=MessagePortCloseEvent,LangAttributeAwareFormControlUI',
     '--force-dark-mode',
     '--no-first-run',
