@@ -1,7 +1,7 @@
 import { radioKeys } from '../../kit/fields/radioKeys.ts';
 import styles from './RadioRows.module.css';
 
-export interface RadioRow<Value> {
+interface RadioRow<Value> {
   value: Value;
   label: string;
   hint?: string;
