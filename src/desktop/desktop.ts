@@ -85,7 +85,7 @@ export interface Desktop extends Emits<DesktopEvents> {
   showFile(path: string): Promise<string | null>;
   /** Above the studio's page, for the mouse and for who looks for a key. */
   setMenu(menu: MenuEntry[]): void;
-  /** What pages are told when they ask whether the system is dark. */
+  /** What the studio is told when it asks whether the system is dark. */
   setTheme(theme: Theme): void;
   graphics(): Promise<GraphicsReport>;
   /** Without one the processor plays it, several times slower than it draws a plain canvas. */

@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Frame, Page } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Orv } from '../../src/bridge/orv.ts';
 import { openBooth } from '../openBooth.ts';
@@ -26,6 +27,32 @@ test('the menu is worked by mouse and by keys, and what was being typed is still
   await studio.evaluate(() => orv.settings.set('appearance.language', 'fr'));
   await chooseInMenu(studio, 'Fichier', 'Quitter');
   await ended;
+});
+
+test('on a computer that speaks Spanish the first start does, with the day before the month', async () => {
+  const { studio } = await openBooth({ displays: 1, languages: 'de_DE:es_MX' });
+  await studio.getByRole('button', { name: 'Plan del culto' }).click();
+  expect(await studio.getByLabel('Título del culto').inputValue()).toBe('Culto del domingo');
+  const date = studio.getByLabel('Fecha del culto');
+  await date.focus();
+  await studio.keyboard.type('05062026');
+  expect(await date.inputValue()).toBe('2026-06-05');
+});
+
+test('a light studio leaves the screens dark', async () => {
+  const { studio } = await openBooth({ displays: 2 });
+  const looksDark = (page: Page | Frame | undefined) => page?.evaluate(() => matchMedia('(prefers-color-scheme: dark)').matches);
+  const screen = () => {
+    const frames = studio
+      .context()
+      .pages()
+      .flatMap((page) => page.frames());
+    return frames.find((frame) => frame.url().includes('/outputs/'));
+  };
+  await vi.waitUntil(screen, 10_000);
+  await studio.evaluate(() => orv.settings.set('appearance.theme', 'light'));
+  await expect.poll(() => looksDark(studio)).toBe(false);
+  expect(await looksDark(screen())).toBe(true);
 });
 
 test('a restart comes back with the library and the keys as they were, however often the program is started meanwhile', async () => {

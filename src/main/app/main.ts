@@ -7,6 +7,7 @@ import { startDesktop } from '../../desktop/startDesktop.ts';
 import { systemClock } from '../base/clock.ts';
 import { dataFolder } from '../base/dataFolder.ts';
 import { envFiles, loadEnv } from '../base/environment.ts';
+import { systemLanguages } from '../base/Language.ts';
 import { Log } from '../base/log.ts';
 import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
 import { keepRunning } from './keepRunning.ts';
@@ -42,7 +43,8 @@ const starting = startDesktop({
   bridge: join(application, 'dist/shell/bridge.js'),
   environment,
   crashes: log.crashDumps,
-  switches: [`--${SWITCHES[running]}`],
+  // By itself the browser tells its pages only of languages that it speaks.
+  switches: [`--${SWITCHES[running]}`, `--accept-lang=${systemLanguages().join()}`],
   development,
   log: (level, line) => log.write(level, line),
   onEnd: () => process.exit(),

@@ -3,6 +3,7 @@ import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { TextArea } from '../kit/fields/TextArea.tsx';
+import { WhenField } from '../kit/fields/WhenField.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { useCan } from '../kit/rights.ts';
@@ -71,21 +72,19 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
           </Labelled>
           <div className={styles.halves}>
             <Labelled label={t('serviceDetails.date')}>
-              <input
+              <WhenField
                 type="date"
-                className="field"
                 aria-label={t('serviceDetails.dateLabel')}
                 value={scheduledFor?.slice(0, 10) ?? ''}
-                onChange={({ target }) => change({ scheduledFor: target.value || null })}
+                onChange={(day) => change({ scheduledFor: day || null })}
               />
             </Labelled>
             <Labelled label={t('serviceDetails.startsAt')}>
-              <input
+              <WhenField
                 type="time"
-                className="field"
                 aria-label={t('serviceDetails.startsAtLabel')}
                 value={(startsAt && addClock(startsAt, 0)) ?? ''}
-                onChange={({ target }) => change({ startsAt: target.value || null })}
+                onChange={(time) => change({ startsAt: time || null })}
               />
             </Labelled>
           </div>

@@ -1,3 +1,4 @@
+import type { PlainKey } from '../../i18n/keys.ts';
 import type { TemplateKind } from '../../shared/library/templates.ts';
 import type { ScheduleTarget } from '../../shared/show/schedules.ts';
 
@@ -26,7 +27,7 @@ interface DialogParameters {
   store: unknown;
   team: unknown;
   shortcuts: unknown;
-  imported: { title: string; result: { items: string[]; warnings: string[] } };
+  imported: { title: PlainKey; result: { items: string[]; warnings: string[] } };
   schedule: ScheduleRequest;
 }
 

@@ -103,6 +103,6 @@ async function importPptx(paths: string[] | null, keepVideo: boolean): Promise<v
   const t = getT();
   // The notes name their files themselves.
   if (warnings.length > 0) {
-    openWhenFree({ kind: 'imported', title: t('presentationsPane.importedTitle'), result: { items: [], warnings } });
+    openWhenFree({ kind: 'imported', title: 'presentationsPane.importedTitle', result: { items: [], warnings } });
   } else if (ids.length > 0) notify(t('presentationsPane.imported', { count: ids.length }));
 }

@@ -89,6 +89,6 @@ async function importSongs(paths?: string[]): Promise<void> {
   const { ids, items, warnings } = added;
   if (warnings.length > 0) {
     const result = { items: items.map(({ title }) => title), warnings };
-    openWhenFree({ kind: 'imported', title: t('resources.songsImportedTitle'), result });
+    openWhenFree({ kind: 'imported', title: 'resources.songsImportedTitle', result });
   } else if (ids.length > 0) notify(t('resources.songsImported', { count: ids.length }));
 }
