@@ -102,11 +102,8 @@ export class StudioWindow implements Wanted {
     this.#session = session;
     session.on('document', (address) => {
       this.#turning = false;
-      for (const page of [this.#page, this.#askPage]) {
-        if (page?.address === address) page.join(session);
-        // What happens in the window from now on happens to the other page.
-        else page?.close();
-      }
+      const page = [this.#page, this.#askPage].find((own) => own?.address === address);
+      if (page) page.join(session);
     });
     // A page that nobody has touched yet would close without asking.
     session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));

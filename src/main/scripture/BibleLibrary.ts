@@ -141,7 +141,7 @@ export class BibleLibrary {
     const passages = parseReference(typed, this.verseCounter(id));
     if (passages) {
       const verses = passages.flatMap((passage) => this.#verses(id, passage));
-      return { kind: 'reference', hits: verses.slice(0, limit).map(toHit) };
+      return { kind: 'reference', hits: verses.slice(0, limit).map(toHit), passages };
     }
     const query = keywordQuery(typed);
     const rows = query ? this.#sql.search.all(query, firstRowid(ordinal), firstRowid(ordinal + 1) - 1n, limit) : [];

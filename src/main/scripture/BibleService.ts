@@ -106,7 +106,7 @@ export class BibleService {
     if (!passages) return { translation, kind: 'keyword', hits: [] };
     const found: Verse[] = [];
     for (const passage of passages) found.push(...(await this.passage(translation, passage)).verses);
-    return { translation, kind: 'reference', hits: found.map((verse) => ({ ...verse, reference: formatVerse(verse.ref) })) };
+    return { translation, kind: 'reference', hits: found.map((verse) => ({ ...verse, reference: formatVerse(verse.ref) })), passages };
   }
 
   /** A few hits of every translation on this computer. */
@@ -116,9 +116,10 @@ export class BibleService {
     for (const { id, abbreviation } of this.translations()) {
       const library = this.#local(id);
       if (!library) continue;
-      const { kind, hits } = await this.#needs.searcher.ask('search', library.file, id, text, hitsEach);
+      const { kind, hits, passages } = await this.#needs.searcher.ask('search', library.file, id, text, hitsEach);
       const names = library.bookNames(id);
       all.kind = kind;
+      if (passages) all.passages = passages;
       all.hits.push(...hits.map((hit) => ({ ...hit, reference: formatVerse(hit.ref, names), translation: id, abbreviation })));
       if (all.hits.length >= ENOUGH_HITS) break;
     }
