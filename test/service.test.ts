@@ -240,6 +240,20 @@ test('a section is named as soon as it is there; a plan with lengths tells when 
   await page.getByRole('listitem').filter({ hasText: '10:20' }).getByText('1:30').waitFor();
 });
 
+test('a new service says where the one before it went, and is named at once', async () => {
+  const { page, titles } = await openService([notice('Lunch')]);
+  await page.getByRole('button', { name: 'New service' }).click();
+  await page.getByRole('status').getByText('A new, empty service is open. “Sunday” is kept as it was').waitFor();
+  await page.getByRole('textbox', { name: 'Service title' }).and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('Easter');
+  await page.keyboard.press('Enter');
+  const services = page.getByRole('combobox', { name: 'Open service' });
+  await services.locator('option', { hasText: 'Easter (0)' }).waitFor({ state: 'attached' });
+  expect(await titles()).toEqual([]);
+  await services.selectOption('Sunday (1)');
+  await expect.poll(titles).toEqual(['Lunch']);
+});
+
 test('what the program refuses stays in the dialog until it is put right', async () => {
   const { page, row } = await openService([notice('Lunch')]);
   await row('Lunch').press('Shift+F10');
