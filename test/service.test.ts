@@ -238,6 +238,7 @@ test('a section is named as soon as it is there; a plan with lengths tells when 
   await page.getByRole('spinbutton', { name: 'Length in minutes' }).fill('1.5');
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('listitem').filter({ hasText: '10:20' }).getByText('1:30').waitFor();
+  await page.getByRole('listitem').filter({ hasText: 'Offering' }).getByText('10:21').waitFor();
 });
 
 test('a new service says where the one before it went, and is named at once', async () => {
