@@ -2,6 +2,7 @@ import { memo, useLayoutEffect, useRef } from 'react';
 import { spokenKeys } from '../../kit/keys.ts';
 import { useDrag } from '../../kit/lists/drag.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { FileName } from '../../kit/media/FileName.tsx';
 import { RowWave } from '../../kit/media/Waveform.tsx';
 import { iconFor } from '../../kit/names.ts';
 import { useT } from '../../kit/useT.ts';
@@ -42,7 +43,7 @@ export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
         aria-keyshortcuts={KEYS}
         {...roving}
       >
-        <span className="title cut">{title}</span>
+        <span className="title cut">{item.type === 'media' ? <FileName name={title} /> : title}</span>
         <span className="second cut">{parts.join(' · ')}</span>
         {item.type === 'media' && !isMissing(view) && mediaKind && mediaKind !== 'image' && <RowWave mediaId={item.refId} />}
       </button>
