@@ -244,6 +244,29 @@ test('in a small window the live slide is seen whole, also when two songs follow
   expect(await seen()).toBe(1);
 });
 
+test('fast keys on the order of a live song all count, and the order goes when the song is deleted', async () => {
+  const { page } = await openChurchStudio(({ songs }) => {
+    const sections = ['A', 'B', 'C', 'D', 'E'].map((label) => ({ label, text: label }));
+    songs.put({ ...cleanSong({ title: 'Five', sections }), id: 'five' });
+  });
+  await page.evaluate(() => orv.show.goLive({ draft: { type: 'song', refId: 'five', themeId: null, advanceEverySec: null } }));
+  const pane = page.getByRole('region', { name: 'Live', exact: true });
+  const order = pane.getByRole('list', { name: 'Song order' });
+
+  await order.getByRole('button', { name: 'A, 1 of 5', exact: true }).focus();
+  for (let press = 0; press < 4; press++) await page.keyboard.press('Alt+ArrowRight');
+  await expect.poll(() => page.evaluate(async () => (await orv.songs.get('five')).arrangement.join(''))).toBe('BCDEA');
+  await order.getByRole('button', { name: 'A, 5 of 5', exact: true }).and(page.locator(':focus')).waitFor();
+
+  const gone = page.getByRole('alert').filter({ hasText: 'That song is no longer in the library' });
+  await page.evaluate(() => orv.songs.remove('five'));
+  await gone.getByRole('button', { name: 'Dismiss' }).click();
+  await order.waitFor({ state: 'detached' });
+  await page.evaluate(async () => orv.songs.save({ ...(await orv.songs.get('santo')), title: 'Holy' }));
+  await page.getByText('Holy', { exact: true }).waitFor();
+  expect(await gone.count()).toBe(0);
+});
+
 test('a countdown on Live is paused and made longer under its monitor', async () => {
   const { page } = await openSunday('soon');
   await page.keyboard.press('Space');
@@ -300,6 +323,50 @@ test('a film on the screens is as loud as its slider says; a sound file plays un
   await expect.poll(film).toBe(false);
   await bar.getByRole('button', { name: 'Stop bell.ogg' }).click();
   await bar.locator('audio').waitFor({ state: 'detached' });
+});
+
+test('Preview is silent while the headphones that the operator has chosen are not connected, and says so', async () => {
+  const { page } = await openSunday('grace');
+  const plug = (...names: string[]) =>
+    page.evaluate((labels) => {
+      const devices = labels.map((label) => ({ kind: 'audiooutput', deviceId: `id-of-${label}`, label }));
+      Object.assign(navigator.mediaDevices, { enumerateDevices: async () => devices });
+      navigator.mediaDevices.dispatchEvent(new Event('devicechange'));
+    }, names);
+  // This computer has no sound device of its own.
+  await page.evaluate(() => {
+    const playsOn = new WeakMap<object, string>();
+    Object.defineProperties(HTMLMediaElement.prototype, {
+      sinkId: {
+        get() {
+          return playsOn.get(this) ?? '';
+        },
+      },
+      setSinkId: {
+        value: async function (id: string) {
+          playsOn.set(this, id);
+        },
+      },
+    });
+  });
+  await page.clock.install();
+  await plug('Speakers', 'Headphones');
+  await preview(page, 'baptism');
+  const pane = page.getByRole('region', { name: 'Preview' });
+  const heard = () => pane.locator('video').evaluate((video: HTMLVideoElement) => !video.muted && video.sinkId);
+
+  await pane.getByRole('combobox', { name: 'Plays on' }).selectOption('Headphones');
+  await pane.getByRole('button', { name: 'Unmute Listen in Preview' }).click();
+  await expect.poll(heard).toBe('id-of-Headphones');
+  await plug('Speakers');
+  await pane.getByText('Not connected: Headphones').waitFor();
+  expect(await heard()).toBe(false);
+  await plug('Speakers', 'Headphones');
+  const later = async () => {
+    await page.clock.fastForward(6000);
+    return heard();
+  };
+  await expect.poll(later).toBe('id-of-Headphones');
 });
 
 test('the music before a service goes on with the next song when one cannot be played', async () => {

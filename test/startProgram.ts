@@ -33,25 +33,27 @@ export const BOOTH = display(1, 'Booth', 0);
 export const PROJECTOR = display(2, 'Projector', 1920);
 
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
-export async function startProgram(
-  desktop = new TestDesktop([BOOTH, PROJECTOR]),
-  folder = usedFolder(),
-  environment: NodeJS.ProcessEnv = {},
-) {
+export async function startProgram(desktop?: TestDesktop, folder?: string, environment?: NodeJS.ProcessEnv) {
+  const { quit, ...given } = beforeStart(desktop, folder, environment);
+  await startOrSayWhy(given);
+  return { desktop: given.desktop, clock: given.clock, log: given.log, folder: given.folder, quit };
+}
+
+/** For tests that start the program themselves, to hold its parts. */
+export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder(), environment: NodeJS.ProcessEnv = {}) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
-  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
-  await startOrSayWhy({ desktop, clock, log, folder, ...process });
   const quit = () => {
     desktop.quit();
     return new Promise<void>(later);
   };
   onTestFinished(quit);
-  return { desktop, clock, log, folder, quit };
+  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
+  return { desktop, clock, log, folder, quit, ...process };
 }
 
 /** A data folder as the very first start finds it. It is gone when the test ends. */

@@ -14,6 +14,7 @@ export const IPC = {
   getShow: 'orv:get-show',
   call: 'orv:call',
   menu: 'orv:menu',
+  warning: 'orv:warning',
   logError: 'orv:log:error',
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
@@ -64,6 +65,8 @@ export interface Pushes {
   [IPC.state](changes: StateChanges): void;
   [IPC.show](show: ShowState): void;
   [IPC.menu](command: Command): void;
+  /** What was left out of something that was done all the same, in words for the operator. */
+  [IPC.warning](text: string): void;
   [IPC.outputLayers](layers: OutputLayers): void;
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;

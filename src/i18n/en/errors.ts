@@ -30,6 +30,14 @@ export const errors = {
   sectionNeedsLabel: 'Every section needs a label, such as "Verse 1"',
   sectionTwice: 'Two sections are called "{label}"',
   chordsMismatch: 'The chords for "{label}" don\'t match its lyrics: they need the same words and the same blank lines',
+  sectionsLeftOut: {
+    one: '"{title}": {count} section was left out. A song has {most} at most.',
+    other: '"{title}": {count} sections were left out. A song has {most} at most.',
+  },
+  leftOut: {
+    one: '{count} more was left out: {most} at most are taken at a time.',
+    other: '{count} more were left out: {most} at most are taken at a time.',
+  },
   songNoSections: 'The song has no sections',
   announcementEmpty: 'The announcement is empty',
   notWebAddress: 'That is not a web address',

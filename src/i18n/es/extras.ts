@@ -3,6 +3,7 @@ export const extras = {
   preview: 'Vista previa',
   web: 'Página web',
   webHeading: 'Página web o YouTube',
+  webPlaceholder: 'https://… o un enlace de YouTube',
   webAddress: 'Dirección web',
   countdown: 'Cuenta regresiva',
   countdownKind: 'Tipo de cuenta regresiva',

@@ -5,6 +5,7 @@ export const notifications = {
   hintUnread: { one: 'Notificaciones ({key}): {count} sin leer', other: 'Notificaciones ({key}): {count} sin leer' },
   markAllRead: 'Marcar todo como leído',
   list: 'Lista de notificaciones',
+  empty: 'Todavía no hay nada. Aquí aparecen los cambios en los planes, las programaciones, los conflictos y las actualizaciones.',
   unread: 'Sin leer',
   thisComputer: 'este equipo',
   restoreMine: 'Restaurar la mía',

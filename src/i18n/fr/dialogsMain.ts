@@ -30,5 +30,6 @@ export const dialogsMain = {
   couldNotStartDetail: '{message}\n\nJournal : {log}',
   studioCrashReload: 'Recharger le studio',
   studioCrashQuit: 'Quitter Orvella',
+  studioCrashMessage: 'La fenêtre du studio plante sans arrêt.',
   studioCrashDetail: 'Vos sorties sont toujours affichées. Rechargez le studio pour continuer, ou quittez.\n\nJournal : {log}',
 };

@@ -3,6 +3,7 @@ export const extras = {
   preview: 'Aperçu',
   web: 'Page web',
   webHeading: 'Page web ou YouTube',
+  webPlaceholder: 'https://… ou un lien YouTube',
   webAddress: 'Adresse web',
   countdown: 'Compte à rebours',
   countdownKind: 'Type de compte à rebours',

@@ -6,7 +6,7 @@ export const gpu = {
   highPerformanceHint: 'La carte graphique dédiée : idéale pour de nombreuses sorties et la vidéo 4K. Consomme plus d’énergie.',
   powerSaving: 'Économie d’énergie',
   powerSavingHint: 'La carte graphique intégrée : plus d’autonomie, moins de sorties à pleine fréquence d’images.',
-  restartNeeded: 'Prend effet au redémarrage de Orvella.',
+  restartNeeded: 'Prend effet au redémarrage d’Orvella.',
   restart: 'Redémarrer maintenant',
   restartConfirm: 'Redémarrer Orvella maintenant ? Les écrans restent noirs quelques secondes pendant le redémarrage.',
 };

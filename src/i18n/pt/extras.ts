@@ -3,6 +3,7 @@ export const extras = {
   preview: 'Prévia',
   web: 'Página da web',
   webHeading: 'Página da web ou YouTube',
+  webPlaceholder: 'https://… ou um link do YouTube',
   webAddress: 'Endereço da web',
   countdown: 'Contagem regressiva',
   countdownKind: 'Tipo de contagem regressiva',

@@ -5,6 +5,7 @@ export const notifications = {
   hintUnread: { one: 'Notificações ({key}): {count} não lida', other: 'Notificações ({key}): {count} não lidas' },
   markAllRead: 'Marcar todas como lidas',
   list: 'Lista de notificações',
+  empty: 'Nada ainda. Alterações do plano, programações, conflitos e atualizações aparecem aqui.',
   unread: 'Não lida',
   thisComputer: 'este computador',
   restoreMine: 'Restaurar a minha',

@@ -102,7 +102,7 @@ export function bibleAnswers(parts: Parts): Answers<BibleCalls> {
     'bible.passage': (translation, passage) => bibles.passage(cleanText(translation, 80), cleanPassage(passage)),
     'bible.chapter': (translation, book, chapter) =>
       bibles.chapter(cleanText(translation, 80), cleanText(book, 3).toUpperCase(), cleanChapter(chapter)),
-    'bible.parse': (query) => bibles.parse(cleanText(query, 200)),
+    'bible.parse': (query) => bibles.parse(cleanText(query, 200), settings.get('bible.translation')),
   };
 }
 

@@ -208,6 +208,25 @@ test('pasted lyrics are split up to their 50,000th character, and nothing is sto
   expect(await orv.songs.list()).toEqual([]);
 });
 
+test('the operator hears how many were left out of what he has chosen', async () => {
+  const { orv, write } = await openStudio();
+  const heard: string[] = [];
+  orv.onWarning((text) => heard.push(text));
+  const more = (count: number) => `${count} more were left out: 500 at most are taken at a time.`;
+
+  expect(await orv.services.addItems(Array.from({ length: 502 }, () => header('Welcome')))).toHaveLength(500);
+  expect(heard.splice(0)).toEqual([more(2)]);
+  const files = [...write({ 'Sun.png': '' }), ...Array(799).fill('gone.png')];
+  expect(await orv.media.import(files)).toHaveLength(1);
+  expect(heard.splice(0)).toEqual([more(300)]);
+  const { warnings } = await orv.songs.import([...write({ 'Santo.txt': 'Santo' }), ...Array(1000).fill('gone.txt')]);
+  expect(warnings.at(-1)).toBe('1 more was left out: 1,000 at most are taken at a time.');
+
+  const sections = Array.from({ length: 130 }, (_, n) => ({ label: `Verse ${n}`, type: 'verse' as const, text: `${n}` }));
+  expect((await orv.songs.get(await orv.songs.save({ ...SONG, sections }))).sections).toHaveLength(100);
+  expect(heard).toEqual(['"Amazing Grace": 30 sections were left out. A song has 100 at most.']);
+});
+
 test('a preference holds at once, and only some are steps to undo', async () => {
   const { orv, state } = await openStudio();
   await orv.services.addItem(header('Welcome'));
@@ -227,13 +246,13 @@ test('one search looks through the whole library', async () => {
   const { orv } = await openStudio();
   await orv.songs.save(SONG);
   await orv.presentations.save({ title: 'Grace in Romans', themeId: null, slides: [] });
-  await orv.services.create('Grace Sunday');
+  await orv.services.create('Grâce Sunday');
   expect(await orv.search(' grace ')).toMatchObject({
     query: 'grace',
     songs: [{ title: 'Amazing Grace', firstLine: 'Amazing grace, how sweet the sound' }],
     scripture: { translation: 'KJV' },
     presentations: [{ title: 'Grace in Romans' }],
-    services: [{ title: 'Grace Sunday' }],
+    services: [{ title: 'Grâce Sunday' }],
     media: [],
   });
   expect((await orv.search(' ')).songs).toEqual([]);

@@ -45,6 +45,7 @@ import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrite
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
+import { themedSlidesNeeds } from './outputPages.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { endBeforeQuit } from './quitting.ts';
@@ -113,7 +114,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
   parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
-  parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
+  parts.themedSlides = new ThemedSlides(themedSlidesNeeds(parts));
   parts.layers = new Layers(layersNeeds(parts));
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);

@@ -39,6 +39,14 @@ test.each([
   expect([...songs, ...warnings]).toEqual([told]);
 });
 
+test('a song that is too long comes in without its end, and says so', async () => {
+  const path = join(folder, 'Psalm 119.txt');
+  writeFileSync(path, Array.from({ length: 101 }, (_, n) => `Verse ${n}\n${n}`).join('\n'));
+  const { items, warnings } = await readSongFile(path);
+  expect(items[0]?.sections).toHaveLength(100);
+  expect(warnings).toEqual(['"Psalm 119": 1 section was left out. A song has 100 at most.']);
+});
+
 test('a folder, a file that is gone and one that is too large are told apart', async () => {
   writeFileSync(join(folder, 'film.txt'), '');
   truncateSync(join(folder, 'film.txt'), 201 * 1024 * 1024);

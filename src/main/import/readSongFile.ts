@@ -8,6 +8,7 @@ import { detectFormat, type LyricFormat } from './detectFormat.ts';
 import { titleFromFileName } from './fileNames.ts';
 import { parseChordPro } from './parseChordPro.ts';
 import { readSmall } from './readSmall.ts';
+import { sectionsLeftOut } from './sectionsLeftOut.ts';
 
 /** What one file gives to the library. */
 export interface SongImport {
@@ -27,7 +28,7 @@ export async function readSongFile(path: string): Promise<SongImport> {
     if (!format) return { items: [], warnings: [t('importMain.notSongFile', { name })] };
     const song = importLyrics(format, bytes, name);
     about = song.title || t('names.untitled');
-    return { items: [cleanSong(song)], warnings: [] };
+    return { items: [cleanSong(song)], warnings: sectionsLeftOut(song) };
   } catch (error) {
     return { items: [], warnings: [t('importMain.fileProblem', { file: about, problem: sayError(error, t) })] };
   }

@@ -104,6 +104,14 @@ test('all translations are searched together, each in its own book names', async
   expect(await bibles.searchAll(' ')).toEqual({ kind: 'keyword', hits: [] });
 });
 
+test('a reference in the words of a translation is found in it, and in all when they are searched together', async () => {
+  installed.install('im:rv', smallBible('RV', ['JHN 3:16 Porque de tal manera'], { bookNames: { JHN: 'Juan' } }), ORIGIN);
+  const john = passage('john 3:16');
+  expect(await bibles.search('im:rv', 'Juan 3:16')).toMatchObject({ kind: 'reference', hits: [{ ref: john.start }], passages: [john] });
+  expect([bibles.parse('juan 3:16', 'im:rv'), bibles.parse('juan 3:16', 'KJV')]).toEqual([[john], null]);
+  expect((await bibles.searchAll('Juan 3:16')).hits.map(({ abbreviation }) => abbreviation)).toEqual(['KJV', 'WEB', 'RV']);
+});
+
 test('a search of many translations ends when there is enough to look through', async () => {
   const words = Array.from({ length: 60 }, (_, n) => `PSA 119:${n + 1} For ever`);
   for (let n = 1; n <= 5; n++) installed.install(`T${n}`, smallBible(`T${n}`, words), ORIGIN);

@@ -10,7 +10,7 @@ import {
   type TranslationSearch,
   type Verse,
 } from '../../shared/scripture/bibles.ts';
-import { BOOKS } from '../../shared/scripture/books.ts';
+import { BOOKS, type OwnNames } from '../../shared/scripture/books.ts';
 import { eachVerse, type PassageRef, type VersePoint, verseOrder } from '../../shared/scripture/passages.ts';
 import { formatReference, parseReference } from '../../shared/scripture/references.ts';
 import type { Asked } from '../base/WorkerThread.ts';
@@ -77,13 +77,14 @@ export class BibleService {
     return books.filter(({ chapters }) => chapters > 0);
   }
 
-  parse(text: string): PassageRef[] | null {
-    return parseReference(text);
+  /** Also in the book names of that translation, if it is on this computer. */
+  parse(text: string, translation: string | null = null): PassageRef[] | null {
+    return parseReference(text, undefined, this.#ownNames(translation));
   }
 
   /** In the book names of that translation, if it is on this computer. */
   reference(passage: PassageRef, translation: string | null = null): string {
-    return formatReference(passage, undefined, translation === null ? {} : this.#local(translation)?.bookNames(translation));
+    return formatReference(passage, undefined, this.#ownNames(translation));
   }
 
   async passage(id: string, passage: PassageRef): Promise<Passage> {
@@ -113,10 +114,13 @@ export class BibleService {
   async searchAll(text: string, hitsEach = 8): Promise<ScriptureSearch<TranslationHit>> {
     const all: ScriptureSearch<TranslationHit> = { kind: 'keyword', hits: [] };
     if (!text.trim()) return all;
-    for (const { id, abbreviation } of this.translations()) {
+    const translations = this.translations();
+    // A reference in the words of one translation is looked up in all of them.
+    const read = translations.map(({ id }) => this.#ownNames(id)).find((names) => parseReference(text, undefined, names));
+    for (const { id, abbreviation } of translations) {
       const library = this.#local(id);
       if (!library) continue;
-      const { kind, hits, passages } = await this.#needs.searcher.ask('search', library.file, id, text, hitsEach);
+      const { kind, hits, passages } = await this.#needs.searcher.ask('search', library.file, id, text, hitsEach, read);
       const names = library.bookNames(id);
       all.kind = kind;
       if (passages) all.passages = passages;
@@ -159,6 +163,10 @@ export class BibleService {
     if (translations && source === this.#licensed) this.#licensedTranslations = translations;
   }
 
+  #ownNames(translation: string | null): OwnNames | undefined {
+    return translation === null ? undefined : this.#local(translation)?.bookNames(translation);
+  }
+
   /** A built-in text wins over an installed one of the same id. */
   #local(id: string): BibleLibrary | null {
     const { bundled, installed } = this.#needs;
@@ -188,6 +196,5 @@ function withMissing(found: Passage, passage: PassageRef): Passage {
   return missing.length > 0 ? { ...found, missing } : found;
 }
 
-const formatVerse = (verse: VersePoint, names?: Readonly<Record<string, string>>) =>
-  formatReference({ start: verse, end: verse }, undefined, names);
+const formatVerse = (verse: VersePoint, names?: OwnNames) => formatReference({ start: verse, end: verse }, undefined, names);
 const withoutPrefix = (id: string) => (id.startsWith(API_PREFIX) ? id.slice(API_PREFIX.length) : id);

@@ -2,10 +2,12 @@ import { type FormEvent, useId, useState } from 'react';
 import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
+import { TextArea } from '../kit/fields/TextArea.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { useCan } from '../kit/rights.ts';
 import { notify, useStudio } from '../kit/studio.ts';
+import { useChanged } from '../kit/useChanged.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import { Attachments } from './Attachments.tsx';
@@ -27,7 +29,9 @@ export function ServiceDialog({ serviceId, onClose }: ServiceDialogProps) {
 function ServiceForm({ service: { id, campusId, ...service }, onClose }: { service: Service; onClose: () => void }) {
   const t = useT();
   const form = useId();
-  const [{ title, scheduledFor, startsAt, notes, attachments }, set] = useState(service);
+  const [edited, set] = useState(service);
+  const { title, scheduledFor, startsAt, notes, attachments } = edited;
+  const unsaved = useChanged(edited);
   const change = (changes: Partial<typeof service>) => set((present) => ({ ...present, ...changes }));
   const { busy, once } = useOnce();
   const right = useCan('service.edit', 'service');
@@ -45,6 +49,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
     <Modal
       title={t('serviceDetails.title')}
       size="sm"
+      unsaved={unsaved}
       onClose={onClose}
       footer={
         <>
@@ -86,13 +91,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
           </div>
           <p className="hint">{t('serviceDetails.startsAtHint')}</p>
           <Labelled label={t('serviceDetails.notes')}>
-            <textarea
-              className="field"
-              aria-label={t('serviceDetails.notesLabel')}
-              rows={4}
-              value={notes}
-              onChange={({ target }) => change({ notes: target.value })}
-            />
+            <TextArea aria-label={t('serviceDetails.notesLabel')} rows={4} value={notes} onChange={(typed) => change({ notes: typed })} />
           </Labelled>
           <Attachments attachments={attachments} onChange={(files) => change({ attachments: files })} />
         </fieldset>

@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react';
-import type { DialogKind, DialogRequest } from '../kit/dialogRequest.ts';
+import { type BuiltDialog, type DialogRequest, isBuilt } from '../kit/dialogRequest.ts';
 import { DragGhost } from '../kit/lists/DragGhost.tsx';
 import { MenuHost } from '../kit/menus/MenuHost.tsx';
 import { useNoModal } from '../kit/modals/modalLayers.ts';
@@ -72,10 +72,10 @@ export function App() {
 
 function OpenDialog() {
   const request = useStudio((studio) => studio.dialog);
-  return request && drawDialog(request);
+  return request && isBuilt(request) && drawDialog(request);
 }
 
-const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+const drawDialog = <Kind extends BuiltDialog>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
 
 /** An open dialog has an announcer of its own. */
 const FrameAnnouncer = () => useNoModal() && <Announcer />;

@@ -69,12 +69,13 @@ test('no id or name from outside leads out of the media folder', () => {
 });
 
 test('files are found by their names, the newest first', async () => {
-  for (const name of ['Rain 50%.mp4', 'rain.png', 'Sun_rise.png']) {
+  for (const name of ['Été.png', 'Rain 50%.mp4', 'rain.png', 'Sun_rise.png']) {
     await bring(name);
     clock.pass(1000);
   }
   const names = (...query: Parameters<MediaRepo['list']>) => media.list(...query).map(({ fileName }) => fileName);
-  expect(names()).toEqual(['Sun_rise.png', 'rain.png', 'Rain 50%.mp4']);
+  expect(names()).toEqual(['Sun_rise.png', 'rain.png', 'Rain 50%.mp4', 'Été.png']);
+  expect(names('été')).toEqual(['Été.png']);
   expect(names('RAIN', 'image')).toEqual(['rain.png']);
   expect(names('50%')).toEqual(['Rain 50%.mp4']);
   expect(names('sun_r')).toEqual(['Sun_rise.png']);

@@ -14,7 +14,7 @@ import {
 import { type MediaKind, mediaKind } from '../../../shared/library/mediaKinds.ts';
 import { mediaUrl, thumbUrl } from '../../../shared/library/mediaUrl.ts';
 import type { Clock } from '../../base/clock.ts';
-import { nameFilter, plainName } from '../records/nameFilter.ts';
+import { isNamed, nameFilter } from '../records/nameFilter.ts';
 import { FolderNames } from './FolderNames.ts';
 import { checkedId, storedName } from './storedName.ts';
 
@@ -46,7 +46,7 @@ const COLUMNS = `id, kind, path, file_name, size_bytes, sha256, width, height, d
 
 const statements = (db: Database) => ({
   list: db.prepare<[{ filter: string; kind: MediaKind | null; limit: number }], MediaRow>(`
-    SELECT ${COLUMNS} FROM media WHERE ${plainName('file_name')} LIKE @filter AND (@kind IS NULL OR kind = @kind)
+    SELECT ${COLUMNS} FROM media WHERE ${isNamed('file_name', '@filter')} AND (@kind IS NULL OR kind = @kind)
     ORDER BY created_at DESC, rowid DESC LIMIT @limit
   `),
   all: db.prepare<[], MediaRow>(`SELECT ${COLUMNS} FROM media`),

@@ -2,8 +2,8 @@ import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../kit/dialogRequest.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
-import { NotYetWords } from '../../kit/NotYet.tsx';
-import { open } from '../../kit/studio.ts';
+import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { open, showDialog } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { LibraryTab } from './LibraryTab.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
@@ -55,5 +55,5 @@ const noFieldOpen = () => !document.activeElement?.matches('[data-commits]');
 /** What was typed last is saved. */
 function close(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
-  open(null);
+  showDialog(null);
 }
