@@ -30,3 +30,7 @@ test.each([
 ])('letters that stand unescaped in %s stay the same', (encoding, rtf, text) => {
   expect(rtfToText(iconv.encode(rtf, encoding))).toBe(text);
 });
+
+test('letters without end are read too', () => {
+  expect(rtfToText(Buffer.alloc(1_000_000, 0xe9))).toBe('é'.repeat(1_000_000));
+});

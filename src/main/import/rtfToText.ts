@@ -119,7 +119,7 @@ export function rtfToText(rtf: Uint8Array | string): string {
     const codePage = fontCodePages.get(group.font ?? -1) ?? documentCodePage;
     if (codePage !== bytesIn) decodeBytes();
     bytesIn = codePage;
-    bytes.push(...added);
+    for (const byte of added) bytes.push(byte);
   }
 
   function follow(word: string, number: number | null, isFirst: boolean): void {
