@@ -7,6 +7,8 @@ import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
 import { StudioMenu } from './StudioMenu.ts';
 import { WindowPlace } from './WindowPlace.ts';
 
+const ASKS_AGAIN_AFTER_MS = 1000;
+
 export interface StudioWindowNeeds {
   addressOf(name: 'studio' | 'ask', page: PageFile): string;
   displays(): Display[];
@@ -102,8 +104,11 @@ export class StudioWindow implements Wanted {
     this.#session = session;
     session.on('document', (address) => {
       this.#turning = false;
-      const page = [this.#page, this.#askPage].find((own) => own?.address === address);
-      if (page) page.join(session);
+      for (const page of [this.#page, this.#askPage]) {
+        if (page?.address === address) page.join(session);
+        // What happens in the window from now on happens to the other page.
+        else page?.close();
+      }
     });
     // A page that nobody has touched yet would close without asking.
     session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
@@ -125,7 +130,7 @@ export class StudioWindow implements Wanted {
     await this.#place.join(browser, session);
     if (this.#options) this.#put(this.#options);
     if (this.#showing) this.#show(this.#showing);
-    else if (this.#questions.size > 0) this.#show(this.#askPage);
+    else this.#askAgain();
   }
 
   open(options: StudioOptions): this {
@@ -196,7 +201,9 @@ export class StudioWindow implements Wanted {
       takeOut: () => {
         if (this.#showing !== page) return;
         this.#showing = null;
-        if (this.#questions.size > 0 && page === this.#page) this.#show(this.#askPage);
+        if (page === this.#page) this.#askAgain();
+        // It has no guard; a moment later it cannot keep the computer busy, however often it ends.
+        else setTimeout(() => this.#askAgain(), ASKS_AGAIN_AFTER_MS);
       },
     });
     return page;
@@ -207,6 +214,11 @@ export class StudioWindow implements Wanted {
     this.#showing = page;
     this.#turning = true;
     this.#session?.navigate(page.address);
+  }
+
+  /** What nobody has answered, in a page of its own. */
+  #askAgain(): void {
+    if (this.#questions.size > 0 && !this.#showing) this.#show(this.#askPage);
   }
 
   /** Nothing where there is no studio page to ask in. */

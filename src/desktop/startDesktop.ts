@@ -69,7 +69,7 @@ class ShellDesktop implements Desktop {
   readonly #start: DesktopStart;
   readonly #server: PageServer;
   readonly #startScript: string;
-  readonly #sockets = new PageSockets();
+  readonly #sockets = new PageSockets({ logError: (line) => this.#start.log('error', line) });
   readonly #events = new Events<DesktopEvents>();
   readonly on = this.#events.on.bind(this.#events);
   readonly onCall = this.#sockets.onCall.bind(this.#sockets);

@@ -11,6 +11,7 @@ import { freePort, joinBrowser } from '../joinBrowser.ts';
 import { BARE_WINDOW } from '../rig/judge.ts';
 import { openDisplays } from '../rig/openDisplays.ts';
 import { watchFrames } from '../rig/watchFrames.ts';
+import { clickInShell } from '../shellControls.ts';
 
 const STUDIO = '#102a10';
 const FIRST = '#203050';
@@ -64,6 +65,49 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+});
+
+test('when the network process of the browser ends, pages come back and are heard again', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const heard = vi.fn();
+  desktop.onMessage('drawn', ({ id }) => heard(id));
+  const studio = openStudio(desktop);
+  studio.page.on('gone', () => studio.page.reload());
+  const { window, page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  await hold(window);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  await screen.startAfresh();
+
+  const browser = childOf(process.pid, 'chromium');
+  process.kill(childOf(browser, 'network.mojom.NetworkService'), 'SIGKILL');
+  await next((done) => page.on('gone', done));
+  const back = window.load(coloured(FIRST));
+  await vi.waitFor(() => expect(heard.mock.calls.slice(2).flat().sort()).toEqual([studio.page.id, back.id]), 10_000);
+  expect(await screen.wrongFrames({ allowed: [FIRST] })).toEqual([]);
+});
+
+test('a question is asked again when its page has crashed', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 1 });
+  const desktop = await openShell(displays.display);
+  const buttons = ['Reload the studio', 'Quit'];
+  const answer = desktop.ask({ kind: 'error', title: 'Test', message: 'It keeps crashing', buttons, preset: 0, dismissed: 0 });
+  const asking = async () => {
+    const find = async () => (await joinBrowser(port)).pages().find((page) => page.url().startsWith('http://ask.localhost/'));
+    return vi.waitUntil(find, { timeout: 10_000, interval: 500 });
+  };
+
+  const page = await asking();
+  const crashed = next((done) => page.on('crash', done));
+  const session = await page.context().newCDPSession(page);
+  session.send('Page.crash').catch(() => {});
+  await crashed;
+  await clickInShell(await asking(), 'button', 'Quit');
+  expect(await answer).toBe(1);
 });
 
 test('a lost display takes its output away from the studio, and gives it back', async () => {
@@ -138,6 +182,7 @@ async function openShell(display: string): Promise<Desktop> {
     file('page.html'),
     `<!doctype html><html lang="en"><meta name="color-scheme" content="dark"><title>Test</title><script>
       document.documentElement.style.background = new URLSearchParams(location.search).get('colour');
+      link.send('drawn');
       link.on('hang', (ms) => { for (const end = Date.now() + ms; Date.now() < end; ) ; });
     </script>`,
   );
@@ -183,6 +228,10 @@ async function openOutput(desktop: Desktop, display: number, colour: string) {
   await next((done) => page.on('loaded', done));
   return { window, page };
 }
+
+/** The newest process of this kind that another has started. */
+const childOf = (parent: number, kind: string): number =>
+  Number(execFileSync('pgrep', ['--newest', '--parent', String(parent), '--full', kind], { encoding: 'utf8' }));
 
 async function hold(window: OutputWindow): Promise<void> {
   // A capture that takes too long is given up.
