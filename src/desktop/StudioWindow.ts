@@ -1,7 +1,17 @@
 import type { Browser } from './Browser.ts';
-import type { Display, FileChoice, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
+import type {
+  Display,
+  FileChoice,
+  Page,
+  PageFile,
+  Question,
+  Rect,
+  StudioOptions,
+  StudioWindow as Wanted,
+  WindowEvents,
+} from './desktop.ts';
 import { Events } from './Events.ts';
-import type { FolderDialog } from './folders.ts';
+import { type FolderDialog, makeFolder, readFolder } from './folders.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
 import { StudioMenu } from './StudioMenu.ts';
@@ -74,6 +84,17 @@ export class StudioWindow implements Wanted {
     });
     needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
       if (from === this.#showing) this.#chosen(Number(id), Array.isArray(paths) ? paths.map(String) : []);
+    });
+    const onlyStudio = (from: Page) => {
+      if (from !== this.#page) throw new Error('Not allowed from this window');
+    };
+    needs.page.sockets.onCall('shell:readFolder', (from, path) => {
+      onlyStudio(from);
+      return readFolder(String(path));
+    });
+    needs.page.sockets.onCall('shell:makeFolder', (from, inside, name) => {
+      onlyStudio(from);
+      return makeFolder(String(inside), String(name));
     });
   }
 

@@ -22,7 +22,7 @@ import type {
 } from './desktop.ts';
 import { Events } from './Events.ts';
 import { findBrowser } from './findPrograms.mjs';
-import { chooseFolder, chooseSaveFile, makeFolder, readFolder } from './folders.ts';
+import { chooseFolder, chooseSaveFile } from './folders.ts';
 import { OutputWindow } from './OutputWindow.ts';
 import { openAddress, openFolder, showFile } from './openers.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
@@ -95,8 +95,6 @@ class ShellDesktop implements Desktop {
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
-    this.#sockets.onCall('shell:readFolder', (_page, path) => readFolder(String(path)));
-    this.#sockets.onCall('shell:makeFolder', (_page, inside, name) => makeFolder(String(inside), String(name)));
     start.claim.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),

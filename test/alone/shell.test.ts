@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { claimFolder } from '../../src/desktop/claimFolder.ts';
-import type { Desktop, OutputWindow } from '../../src/desktop/desktop.ts';
+import type { Desktop, OutputWindow, Page } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
 import { BARE_WINDOW } from '../rig/judge.ts';
@@ -110,6 +110,21 @@ test('a question is asked again when its page has crashed', async () => {
   expect(await answer).toBe(1);
 });
 
+test('no page but the studio looks into folders or makes one', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { page } = await openOutput(desktop, 2, FIRST);
+  const ask = async (from: Page, ...call: string[]) => {
+    const answered = next((done) => desktop.onMessage('answered', done));
+    from.send('ask', ...call);
+    return (await answered)[1];
+  };
+  expect(await ask(page, 'shell:readFolder', tmpdir())).toBe('Not allowed from this window');
+  expect(await ask(page, 'shell:makeFolder', '/proc', 'church')).toBe('Not allowed from this window');
+  expect(await ask(studio.page, 'shell:readFolder', tmpdir())).toBe('done');
+});
+
 test('a lost display takes its output away from the studio, and gives it back', async () => {
   const displays = await openDisplays({ displays: 2 });
   const desktop = await openShell(displays.display);
@@ -183,6 +198,8 @@ async function openShell(display: string): Promise<Desktop> {
     `<!doctype html><html lang="en"><meta name="color-scheme" content="dark"><title>Test</title><script>
       document.documentElement.style.background = new URLSearchParams(location.search).get('colour');
       link.send('drawn');
+      const tell = (answer) => link.send('answered', answer);
+      link.on('ask', (...call) => link.call(...call).then(() => tell('done'), ({ message }) => tell(message)));
       link.on('hang', (ms) => { for (const end = Date.now() + ms; Date.now() < end; ) ; });
     </script>`,
   );
