@@ -12,6 +12,7 @@ import type { Display } from '../src/desktop/desktop.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
 import { loadEnv } from '../src/main/base/environment.ts';
 import { Log } from '../src/main/base/log.ts';
+import { libraryDamage } from '../src/main/library/libraryDamage.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
@@ -45,7 +46,8 @@ export async function startProgram(
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
   const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
-  await startOrSayWhy({ desktop, clock, log, folder, ...process });
+  const damage = libraryDamage(join(folder, 'library/orvella.db'));
+  await startOrSayWhy({ desktop, clock, log, folder, ...process }, Promise.resolve(damage));
   const quit = () => {
     desktop.quit();
     return new Promise<void>(later);

@@ -58,5 +58,7 @@ export const errors = {
   noVideoLive: 'No video is live on that layer.',
   outputNotRunning: 'That output is not running',
   quotationEmpty: 'A quotation needs its words',
+  libraryDamaged:
+    'The library is damaged: {file}\n\nPut your own copy of the folder that it lies in into its place. If you have none, rename that folder: Orvella then begins with an empty library.',
   notAPicture: 'Only a picture in Preview can be placed.',
 } as const;

@@ -3,10 +3,11 @@ import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { mainT } from '../../i18n/said.ts';
+import { failure, mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
+import type { libraryDamage } from '../library/libraryDamage.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 import { watchWrites } from '../library/watchWrites.ts';
 import { applyTheme } from './app.ts';
@@ -15,13 +16,32 @@ import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
 import { refreshShow } from './show.ts';
+import { thread } from './thread.ts';
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
 export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(libraryFolder(parts), 'orvella.db');
 
-export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
+/** A large library takes a second to be looked through, which the browser needs for its own start. */
+export async function findLibraryDamage(parts: Pick<Parts, 'application' | 'folder' | 'log'>): Promise<string | null> {
+  const checker = thread<{ libraryDamage: typeof libraryDamage }>(parts, 'libraryCheck');
+  try {
+    return await checker.ask('libraryDamage', libraryFile(parts));
+  } catch (error) {
+    parts.log.error('Looking through the library failed', error);
+    return null;
+  } finally {
+    checker.stop();
+  }
+}
+
+/** One that is damaged anywhere is not written to: what the operator adds would be lost with it. */
+export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>, damage: string | null): Database {
   const file = libraryFile({ folder });
+  if (damage !== null) {
+    log.error(`${file} is damaged: ${damage}`);
+    throw failure('errors.libraryDamaged', { file });
+  }
   const { db, migrations } = openOrName(file);
   log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
   return db;

@@ -10,6 +10,7 @@ import { envFiles, loadEnv } from '../base/environment.ts';
 import { Log } from '../base/log.ts';
 import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
 import { keepRunning } from './keepRunning.ts';
+import { findLibraryDamage } from './library.ts';
 import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
@@ -34,6 +35,7 @@ for (const file of envFiles(application, folder)) loadEnv(file, surroundings, lo
 // An installed program brings its ffmpeg along. Run from its sources it takes the machine's, unless the settings name one.
 process.env.ORVELLA_FFMPEG ||= findProgram('ffmpeg') ?? '';
 
+const damage = findLibraryDamage({ application, folder, log });
 const starting = startDesktop({
   claim,
   folder,
@@ -54,15 +56,18 @@ const desktop = await starting.catch((error: Error) => {
 });
 // Ctrl+C in the terminal, the end of the session: as if the operator had quit.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => desktop.quit());
-await startOrSayWhy({
-  desktop,
-  clock: systemClock,
-  log,
-  folder,
-  application,
-  ...surroundings,
-  packaged: !development,
-  startedAt: performance.timeOrigin,
-  version,
-  gpu: { preference, running },
-});
+await startOrSayWhy(
+  {
+    desktop,
+    clock: systemClock,
+    log,
+    folder,
+    application,
+    ...surroundings,
+    packaged: !development,
+    startedAt: performance.timeOrigin,
+    version,
+    gpu: { preference, running },
+  },
+  damage,
+);

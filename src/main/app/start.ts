@@ -63,8 +63,8 @@ export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | '
   gpu: Pick<AppState['app']['gpu'], 'preference' | 'running'>;
 }
 
-/** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
+/** Makes the parts one after the other; what a part calls later may be made later. `damage` is what is wrong with the library. */
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given, damage: string | null): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
@@ -83,7 +83,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
     parts.publish('language');
     parts.showFeed.changed();
   });
-  parts.db = openLibrary(parts);
+  parts.db = openLibrary(parts, damage);
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -138,9 +138,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
 }
 
 /** When the program cannot start, it says why and ends. */
-export async function startOrSayWhy(given: Given): Promise<void> {
+export async function startOrSayWhy(given: Given, damage: Promise<string | null>): Promise<void> {
   try {
-    start(given);
+    start(given, await damage);
   } catch (error) {
     const { desktop, log } = given;
     log.error('Startup failed', error);
