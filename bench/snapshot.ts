@@ -17,22 +17,19 @@ const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
 const clock = new TestClock();
 const display = { id: 1, label: 'Booth', bounds: { x: 0, y: 0, width: 1920, height: 1080 }, scaleFactor: 1, primary: true };
 const desktop = new TestDesktop([display]);
-const parts = start(
-  {
-    desktop,
-    clock,
-    log: new Log({ folder, clock, console: { info() {}, error() {} } }),
-    folder,
-    application: fileURLToPath(new URL('..', import.meta.url)),
-    environment: {},
-    fileKeys: {},
-    startedAt: 0,
-    version: '1.0.0',
-    packaged: true,
-    gpu: { preference: 'high-performance', running: 'high-performance' },
-  },
-  null,
-);
+const parts = start({
+  desktop,
+  clock,
+  log: new Log({ folder, clock, console: { info() {}, error() {} } }),
+  folder,
+  application: fileURLToPath(new URL('..', import.meta.url)),
+  environment: {},
+  fileKeys: {},
+  startedAt: 0,
+  version: '1.0.0',
+  packaged: true,
+  gpu: { preference: 'high-performance', running: 'high-performance' },
+});
 
 const words =
   'Amazing grace, how sweet the sound\nthat saved a wretch like me\n\nI once was lost, but now am found\nwas blind, but now I see';

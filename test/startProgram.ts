@@ -9,6 +9,7 @@ import type { Orv } from '../src/bridge/orv.ts';
 import { createOrv } from '../src/bridge/orv.ts';
 import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
 import type { Display } from '../src/desktop/desktop.ts';
+import { findLibraryDamage } from '../src/main/app/library.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
 import { loadEnv } from '../src/main/base/environment.ts';
 import { Log } from '../src/main/base/log.ts';
@@ -16,6 +17,7 @@ import { libraryDamage } from '../src/main/library/libraryDamage.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
+import { inThisThread } from './inThisThread.ts';
 import { later } from './later.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
@@ -46,8 +48,8 @@ export async function startProgram(
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
   const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
-  const damage = libraryDamage(join(folder, 'library/orvella.db'));
-  await startOrSayWhy({ desktop, clock, log, folder, ...process }, Promise.resolve(damage));
+  const obstacle = findLibraryDamage({ application: APPLICATION, folder, log }, inThisThread({ libraryDamage }));
+  await startOrSayWhy({ desktop, clock, log, folder, ...process }, obstacle);
   const quit = () => {
     desktop.quit();
     return new Promise<void>(later);

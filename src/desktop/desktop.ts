@@ -25,7 +25,8 @@ export interface Display {
 }
 
 export interface DesktopStart {
-  claim: Claim;
+  /** Null when nobody else may start on the folder, or somebody has it already. */
+  claim: Claim | null;
   /** The data folder; the browser keeps its own folder in it. */
   folder: string;
   /** The folder of the built pages. */

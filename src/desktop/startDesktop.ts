@@ -95,7 +95,7 @@ class ShellDesktop implements Desktop {
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
-    start.claim.onSecondStart(() => this.#studio.front());
+    start.claim?.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),
       screens: async () => {
@@ -222,7 +222,7 @@ class ShellDesktop implements Desktop {
     if (this.#quitting) return;
     for (const listener of this.#quitListeners) if (listener() === 'hold') return;
     this.#quitting = true;
-    if (!this.#startsAgain) this.#start.claim.leave();
+    if (!this.#startsAgain) this.#start.claim?.leave();
     this.#displays.stop();
     for (const window of this.#outputs) window.close();
     this.#studio.close();

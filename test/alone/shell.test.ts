@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { claimFolder } from '../../src/desktop/claimFolder.ts';
 import type { Desktop, OutputWindow, Page } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
@@ -206,15 +205,13 @@ async function openShell(display: string): Promise<Desktop> {
   writeFileSync(file('bridge.js'), 'window.link = pageLink;');
   vi.stubEnv('DISPLAY', display);
 
-  const claim = await claimFolder(folder);
-  if (!claim) throw new Error('The folder is taken');
   const built = fileURLToPath(new URL('../../dist/shell', import.meta.url));
   let ended = () => {};
   const end = new Promise<void>((resolve) => {
     ended = resolve;
   });
   const desktop = await startDesktop({
-    claim,
+    claim: null,
     folder,
     pages: folder,
     shell: built,

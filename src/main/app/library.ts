@@ -5,6 +5,7 @@ import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure, mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import type { Asked } from '../base/WorkerThread.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
 import type { libraryDamage } from '../library/libraryDamage.ts';
@@ -18,15 +19,28 @@ import { openService, serviceDetail } from './services.ts';
 import { refreshShow } from './show.ts';
 import { thread } from './thread.ts';
 
+interface LibraryCheck {
+  libraryDamage: typeof libraryDamage;
+}
+
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
 export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(libraryFolder(parts), 'orvella.db');
 
-/** A large library takes a second to be looked through, which the browser needs for its own start. */
-export async function findLibraryDamage(parts: Pick<Parts, 'application' | 'folder' | 'log'>): Promise<string | null> {
-  const checker = thread<{ libraryDamage: typeof libraryDamage }>(parts, 'libraryCheck');
+/**
+ * A library that is damaged anywhere is not opened: what the operator adds would be lost with it. A large one takes a second to be looked
+ * through, which the browser needs for its own start.
+ */
+export async function findLibraryDamage(
+  parts: Pick<Parts, 'application' | 'folder' | 'log'>,
+  checker: Asked<LibraryCheck> = thread(parts, 'libraryCheck'),
+): Promise<Error | null> {
+  const file = libraryFile(parts);
   try {
-    return await checker.ask('libraryDamage', libraryFile(parts));
+    const damage = await checker.ask('libraryDamage', file);
+    if (damage === null) return null;
+    parts.log.error(`${file} is damaged: ${damage}`);
+    return failure('errors.libraryDamaged', { file });
   } catch (error) {
     parts.log.error('Looking through the library failed', error);
     return null;
@@ -35,13 +49,8 @@ export async function findLibraryDamage(parts: Pick<Parts, 'application' | 'fold
   }
 }
 
-/** One that is damaged anywhere is not written to: what the operator adds would be lost with it. */
-export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>, damage: string | null): Database {
+export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
   const file = libraryFile({ folder });
-  if (damage !== null) {
-    log.error(`${file} is damaged: ${damage}`);
-    throw failure('errors.libraryDamaged', { file });
-  }
   const { db, migrations } = openOrName(file);
   log.info(`Library: ${file} (migrations applied: ${migrations.applied.join(', ') || 'none'})`);
   return db;

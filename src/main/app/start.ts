@@ -63,8 +63,8 @@ export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | '
   gpu: Pick<AppState['app']['gpu'], 'preference' | 'running'>;
 }
 
-/** Makes the parts one after the other; what a part calls later may be made later. `damage` is what is wrong with the library. */
-export function start({ version, packaged, gpu, fileKeys, ...given }: Given, damage: string | null): Parts {
+/** Makes the parts one after the other; what a part calls later may be made later. An obstacle is told once the program can speak. */
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obstacle: Error | null = null): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
@@ -83,7 +83,8 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, dam
     parts.publish('language');
     parts.showFeed.changed();
   });
-  parts.db = openLibrary(parts, damage);
+  if (obstacle) throw obstacle;
+  parts.db = openLibrary(parts);
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
@@ -138,9 +139,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, dam
 }
 
 /** When the program cannot start, it says why and ends. */
-export async function startOrSayWhy(given: Given, damage: Promise<string | null>): Promise<void> {
+export async function startOrSayWhy(given: Given, obstacle: Promise<Error | null>): Promise<void> {
   try {
-    start(given, await damage);
+    start(given, await obstacle);
   } catch (error) {
     const { desktop, log } = given;
     log.error('Startup failed', error);
