@@ -180,7 +180,7 @@ test('a library that is damaged in its middle is not opened, and the operator he
   const { desktop } = await startProgram(undefined, folder);
 
   expect(desktop.asked).toMatchObject([{ message: 'Orvella could not start', detail: expect.stringContaining(`damaged: ${file}`) }]);
-  expect(readFileSync(file)).toEqual(damaged);
+  expect(readFileSync(file).equals(damaged)).toBe(true);
 });
 
 test('a program that cannot start says why and ends', async () => {
