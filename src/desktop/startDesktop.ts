@@ -238,7 +238,12 @@ class ShellDesktop implements Desktop {
 
   /** The browser is there and its first window, still dark. */
   async launch(): Promise<void> {
-    [this.#accountKey] = await Promise.all([accountKey(this.#start.folder), this.#startBrowser()]);
+    // Its key ring may wait until the operator has typed a password, for which he needs to see something.
+    void accountKey(this.#start.folder).then((key) => {
+      this.#accountKey = key;
+      this.#events.emit('unlocked');
+    });
+    await this.#startBrowser();
     this.#launched = true;
     watchSleep(() => this.#events.emit('resumed'));
     await Promise.all([this.#displays.start(), this.#lookForCard()]);

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -184,6 +185,18 @@ test('the studio closes only when the program allows it', async () => {
   const closed = next((done) => studio.on('closed', done));
   await page?.close({ runBeforeUnload: true });
   expect(await closed).toEqual(['operator']);
+});
+
+test('the windows open while the key ring waits for its password', async () => {
+  const bus = join(mkdtempSync(join(tmpdir(), 'orvella-bus-')), 'bus');
+  const keyRing = createServer().listen(bus);
+  onTestFinished(() => void keyRing.close());
+  const displays = await openDisplays({ displays: 1 });
+  vi.stubEnv('DBUS_SESSION_BUS_ADDRESS', `unix:path=${bus}`);
+  const startedAt = Date.now();
+  const desktop = await openShell(displays.display);
+  expect(Date.now() - startedAt).toBeLessThan(14_000);
+  expect(desktop.protect('grace')).toBeNull();
 });
 
 /** A page of one colour that does what the test tells it. */

@@ -104,6 +104,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
   parts.keys = new Keys(keysNeeds(parts, fileKeys));
+  parts.desktop.on('unlocked', () => parts.publish('keys'));
   seedLibrary(parts);
   makeFirstOutput(parts);
   publishWrites(parts);
