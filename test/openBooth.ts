@@ -20,7 +20,9 @@ export async function openBooth(wanted: DisplaysWanted) {
   const env = { ...process.env, DISPLAY: displays.display, LANGUAGE: 'en', ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: String(port) };
   const copies: { program: ChildProcess; ended: Promise<unknown> }[] = [];
   const start = () => {
-    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: 'ignore' });
+    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: ['ignore', 'pipe', 'ignore'] });
+    // Nobody may read it, and it must not fill up.
+    program.stdout.resume();
     copies.push({ program, ended: once(program, 'exit') });
     return program;
   };

@@ -15,6 +15,7 @@ export const IPC = {
   call: 'orv:call',
   menu: 'orv:menu',
   logError: 'orv:log:error',
+  logInfo: 'orv:log:info',
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
@@ -46,6 +47,7 @@ export interface Requests {
 /** A page tells the main process. */
 export interface Messages {
   [IPC.logError](problem: string): void;
+  [IPC.logInfo](line: string): void;
   [IPC.outputReady](): void;
   [IPC.outputBeat](video: OutputVideoState): void;
   /** Milliseconds for which the page may stay silent. */

@@ -1,6 +1,5 @@
 import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -188,11 +187,14 @@ test('the studio closes only when the program allows it', async () => {
 });
 
 test('the windows open while the key ring waits for its password', async () => {
-  const bus = join(mkdtempSync(join(tmpdir(), 'orvella-bus-')), 'bus');
-  const keyRing = createServer().listen(bus);
-  onTestFinished(() => void keyRing.close());
+  const getPassword = () => new Promise(() => {});
+  vi.doMock('@napi-rs/keyring', () => ({
+    AsyncEntry: class {
+      getPassword = getPassword;
+    },
+  }));
+  onTestFinished(() => void vi.doUnmock('@napi-rs/keyring'));
   const displays = await openDisplays({ displays: 1 });
-  vi.stubEnv('DBUS_SESSION_BUS_ADDRESS', `unix:path=${bus}`);
   const startedAt = Date.now();
   const desktop = await openShell(displays.display);
   expect(Date.now() - startedAt).toBeLessThan(14_000);
