@@ -40,7 +40,7 @@ export async function claimFolder(folder: string, withinMs = ANSWERS_WITHIN_MS):
   while (!(await listens(server, path))) {
     const answer = await answerOf(path, lateAt - Date.now());
     if (answer === HERE) return 'running';
-    if (Date.now() >= lateAt) return 'silent';
+    if (answer === null || Date.now() >= lateAt) return 'silent';
     // A file is left behind by a copy that was killed.
     if (isAbsolute(path)) rmSync(path, { force: true });
     await rest(TRIES_EVERY_MS);
@@ -74,22 +74,22 @@ function listens(server: Server, path: string): Promise<boolean> {
   });
 }
 
-/** What the one who listens there says before he ends the talk. */
-function answerOf(path: string, withinMs: number): Promise<string> {
+/** What the one who listens there says before he ends the talk; null when he does neither. */
+function answerOf(path: string, withinMs: number): Promise<string | null> {
   return new Promise((done) => {
     const caller = connect(path);
     let said = '';
-    const end = () => {
+    const end = (answer: string | null) => {
+      clearTimeout(late);
       caller.destroy();
-      done(said);
+      done(answer);
     };
-    const late = setTimeout(end, withinMs);
+    const late = setTimeout(end, withinMs, null);
     caller.setEncoding('utf8').on('data', (text: string) => {
       said += text;
-      if (said.length >= HERE.length) end();
+      if (said.length >= HERE.length) end(said);
     });
-    caller.on('error', end);
-    caller.on('end', end);
-    caller.on('close', () => clearTimeout(late));
+    caller.on('error', () => end(said));
+    caller.on('end', () => end(said));
   });
 }
