@@ -11,7 +11,6 @@ type Answer = (from: Page, ...args: unknown[]) => unknown;
 type Take = (from: Page, ...args: unknown[]) => void;
 
 export interface PageSocketsNeeds {
-  /** Of a message that the program could not take. */
   logError(line: string): void;
 }
 
@@ -52,6 +51,12 @@ export class PageSockets {
     const early = this.#early.get(token);
     if (early) early(page);
     else this.#tokens.set(token, page);
+  }
+
+  /** The page looks well, but can neither ask nor hear: whoever guards it loads it anew. */
+  lose(page: Page): void {
+    this.#needs.logError(`The socket of ${page.address} has closed; ending the page`);
+    page.end();
   }
 
   drop(page: Page): void {

@@ -53,8 +53,7 @@ export class ShellPage implements Page {
     this.#ending = false;
     this.#stop = [
       session.on('told', (told) => {
-        // It looks well and can do nothing: whoever guards it loads it anew.
-        if (told === SOCKET_LOST) this.end();
+        if (told === SOCKET_LOST) this.#needs.sockets.lose(this);
         else this.#needs.sockets.expect(told, this);
       }),
       session.on('document', (address, _name, reached) => {

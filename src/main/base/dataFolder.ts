@@ -16,19 +16,21 @@ function programSettings(environment: NodeJS.ProcessEnv, platform: NodeJS.Platfo
 
 /** What the program keeps in it from its first start on. */
 const FOLDERS = ['library', 'logs', 'crashes', 'browser'];
+const USABLE = constants.R_OK | constants.W_OK | constants.X_OK;
 
 /**
- * Makes what is missing, and closes what it made to the other users of the computer, also where an earlier start left it open. Answers the
- * system's reason when nothing can be kept there, else null.
+ * Makes what is missing. Its folders are closed to the other users of the computer, also those that an earlier start left open; the data
+ * folder itself only when it is made here, since the operator may have named one that he uses for more. Answers the system's reason when
+ * nothing can be kept there, else null.
  */
 export function openDataFolder(folder: string): string | null {
   try {
     mkdirSync(folder, { recursive: true, mode: 0o700 });
-    for (const own of [folder, ...FOLDERS.map((name) => join(folder, name))]) {
+    accessSync(folder, USABLE);
+    for (const own of FOLDERS.map((name) => join(folder, name))) {
       mkdirSync(own, { recursive: true });
-      accessSync(own, constants.R_OK | constants.W_OK | constants.X_OK);
-      // The data folder itself may be one that the operator has named and uses for more.
-      if (own !== folder) closeToOthers(own);
+      closeToOthers(own);
+      accessSync(own, USABLE);
     }
     return null;
   } catch (error) {
