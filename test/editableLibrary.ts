@@ -75,7 +75,7 @@ export function editableLibrary() {
   const repos = {
     songs: new SongsRepo(db),
     themes: new ThemesRepo(db),
-    media: new MediaRepo({ db, folder: '/media', clock: systemClock }),
+    media: new MediaRepo({ db, folder: '/media', clock: systemClock, onFilesMoved() {} }),
     presentations: new PresentationsRepo(db),
     templates: new MessageTemplatesRepo(db),
     stageLayouts: new StageLayoutsRepo(db),

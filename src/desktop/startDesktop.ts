@@ -22,7 +22,7 @@ import type {
 } from './desktop.ts';
 import { Events } from './Events.ts';
 import { findBrowser } from './findPrograms.mjs';
-import { chooseFolder, chooseSaveFile, makeFolder, readFolder } from './folders.ts';
+import { chooseFolder, chooseSaveFile } from './folders.ts';
 import { OutputWindow } from './OutputWindow.ts';
 import { openAddress, openFolder, showFile } from './openers.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
@@ -69,7 +69,7 @@ class ShellDesktop implements Desktop {
   readonly #start: DesktopStart;
   readonly #server: PageServer;
   readonly #startScript: string;
-  readonly #sockets = new PageSockets();
+  readonly #sockets = new PageSockets({ logError: (line) => this.#start.log('error', line) });
   readonly #events = new Events<DesktopEvents>();
   readonly on = this.#events.on.bind(this.#events);
   readonly onCall = this.#sockets.onCall.bind(this.#sockets);
@@ -95,9 +95,7 @@ class ShellDesktop implements Desktop {
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
-    this.#sockets.onCall('shell:readFolder', (_page, path) => readFolder(String(path)));
-    this.#sockets.onCall('shell:makeFolder', (_page, inside, name) => makeFolder(String(inside), String(name)));
-    start.claim.onSecondStart(() => this.#studio.front());
+    start.claim?.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),
       screens: async () => {
@@ -224,7 +222,7 @@ class ShellDesktop implements Desktop {
     if (this.#quitting) return;
     for (const listener of this.#quitListeners) if (listener() === 'hold') return;
     this.#quitting = true;
-    if (!this.#startsAgain) this.#start.claim.leave();
+    if (!this.#startsAgain) this.#start.claim?.leave();
     this.#displays.stop();
     for (const window of this.#outputs) window.close();
     this.#studio.close();
@@ -240,7 +238,12 @@ class ShellDesktop implements Desktop {
 
   /** The browser is there and its first window, still dark. */
   async launch(): Promise<void> {
-    [this.#accountKey] = await Promise.all([accountKey(this.#start.folder), this.#startBrowser()]);
+    // Its key ring may wait until the operator has typed a password, for which he needs to see something.
+    void accountKey(this.#start.folder).then((key) => {
+      this.#accountKey = key;
+      this.#events.emit('unlocked');
+    });
+    await this.#startBrowser();
     this.#launched = true;
     watchSleep(() => this.#events.emit('resumed'));
     await Promise.all([this.#displays.start(), this.#lookForCard()]);

@@ -13,8 +13,14 @@ test('a typed line stands on the second display, and a second start only brings 
   await booth.studio.keyboard.press('Enter');
   await screen.showsSome('#ffffff');
 
-  const [exitCode] = await once(booth.start(), 'exit');
-  expect(exitCode).toBe(0);
+  const second = booth.start();
+  let said = '';
+  second.stdout.on('data', (text) => {
+    said += text;
+  });
+  const [exitCode] = await once(second, 'close');
+  expect([exitCode, said]).toEqual([0, 'Orvella is already running\n']);
+  expect(booth.log()).not.toContain(' ERROR ');
   expect(booth.log().match(/ starting /g)).toHaveLength(1);
 });
 
