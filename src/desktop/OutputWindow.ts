@@ -55,6 +55,10 @@ export class OutputWindow implements Wanted {
     return this.#closedBy === null;
   }
 
+  get id(): string {
+    return this.#needs.options.id;
+  }
+
   get fullScreenOn(): number | null {
     const { place } = this.#needs.options;
     return 'fullScreenOn' in place ? place.fullScreenOn : null;

@@ -131,8 +131,7 @@ class ShellDesktop implements Desktop {
 
   openOutput(options: OutputOptions): OutputWindow {
     const { id } = options;
-    this.#grant(`o-${id}`);
-    this.#grant(`w-${id}`);
+    this.#grantOutput(id);
     const window: OutputWindow = new OutputWindow({
       options,
       address: this.#server.address(`w-${id}`, { file: 'shell/window.html', query: { window: String(++this.#lastWindow) } }),
@@ -298,7 +297,9 @@ class ShellDesktop implements Desktop {
         },
       });
       this.#browser = browser;
+      // It knows nothing of what the browser before it was granted, and would ask on every screen.
       this.#grant('studio');
+      for (const { id } of this.#outputs) this.#grantOutput(id);
     });
   }
 
@@ -350,6 +351,11 @@ class ShellDesktop implements Desktop {
     const { area } = window;
     if (!area) window.close('display');
     else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+  }
+
+  #grantOutput(id: string): void {
+    this.#grant(`o-${id}`);
+    this.#grant(`w-${id}`);
   }
 
   /** Our own pages get cameras, microphones and the like without a question, with their names; no other page does. */

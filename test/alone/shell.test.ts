@@ -8,7 +8,7 @@ import { claimFolder } from '../../src/desktop/claimFolder.ts';
 import type { Desktop, OutputWindow } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
-import { BARE_WINDOW } from '../rig/judge.ts';
+import { BARE_WINDOW, judge } from '../rig/judge.ts';
 import { openDisplays } from '../rig/openDisplays.ts';
 import { watchFrames } from '../rig/watchFrames.ts';
 
@@ -64,6 +64,9 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+  // Where the browser would ask what the output's page may do.
+  const corner = await watchFrames(displays.display, { x: 1920, y: 0, width: 480, height: 270 });
+  expect(judge(await corner.still(), [SECOND])).toBeNull();
 });
 
 test('a lost display takes its output away from the studio, and gives it back', async () => {
