@@ -46,6 +46,29 @@ test('nobody sees an output page end, hang or be replaced, and the other output 
   expect(await second.wrongFrames({ allowed: [SECOND] })).toEqual([]);
 });
 
+test('when the page around an output ends, the hall sees no white until it is back', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const { page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  const browser = await joinBrowser(port);
+  await screen.startAfresh();
+
+  // It takes some luck to draw a page before anything white is seen.
+  for (let n = 0; n < 4; n++) {
+    const around = await vi.waitUntil(() => browser.pages().find((one) => one.url().startsWith('http://w-')));
+    const back = next((done) => page.on('loaded', done));
+    const devTools = await browser.newCDPSession(around);
+    devTools.send('Page.crash').catch(() => {});
+    await back;
+  }
+  expect((await screen.wrongFrames()).filter(({ white }) => white > 0)).toEqual([]);
+});
+
 test('the end of the whole browser is over soon: the windows come back, outputs with their held picture', async () => {
   const displays = await openDisplays({ displays: 2 });
   const desktop = await openShell(displays.display);
