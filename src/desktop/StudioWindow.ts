@@ -167,7 +167,7 @@ export class StudioWindow implements Wanted {
     this.#session?.activate();
   }
 
-  /** Back from a window that has just been opened and took it. */
+  /** Back from a window that has just been opened and took it; where both stand on one display, that one goes beneath. */
   takeKeyboard(): void {
     if (!this.#place.minimised) this.#session?.activate();
   }

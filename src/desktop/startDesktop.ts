@@ -140,9 +140,7 @@ class ShellDesktop implements Desktop {
       page: this.#pageNeeds(`output ${id}`),
       lookAtDisplays: () => this.#displays.look(),
       reopen: () => this.#open(window),
-      onPlaced: () => {
-        if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
-      },
+      onPlaced: () => this.#studio.takeKeyboard(),
       onClosed: () => this.#outputs.delete(window),
     });
     this.#outputs.add(window);
