@@ -21,6 +21,8 @@ export interface OutputWindowNeeds {
   reopen(): void;
   /** It stands in its place. A new window has taken the keyboard from the operator. */
   onPlaced(): void;
+  /** It fills its display, under this title. */
+  onFilling(title: string): void;
   onClosed(): void;
 }
 
@@ -75,6 +77,7 @@ export class OutputWindow implements Wanted {
     session.on('loaded', () => {
       this.#ready = true;
       this.setTitle(this.#title);
+      if (this.fullScreenOn !== null) this.#needs.onFilling(this.#title);
       if (this.#held) void this.#lay(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
       if (this.fullScreenOn !== null && this.area?.at) {

@@ -35,6 +35,7 @@ import { StudioWindow } from './StudioWindow.ts';
 import { seal, unseal } from './sealed.ts';
 import { systemTheme } from './systemTheme.ts';
 import { watchSleep } from './watchSleep.ts';
+import { leaveTaskbar } from './xWindows.ts';
 
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
@@ -141,6 +142,7 @@ class ShellDesktop implements Desktop {
       lookAtDisplays: () => this.#displays.look(),
       reopen: () => this.#open(window),
       onPlaced: () => this.#studio.takeKeyboard(),
+      onFilling: (title) => this.#leaveTaskbar(title),
       onClosed: () => this.#outputs.delete(window),
     });
     this.#outputs.add(window);
@@ -349,6 +351,14 @@ class ShellDesktop implements Desktop {
     const { area } = window;
     if (!area) window.close('display');
     else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+  }
+
+  #leaveTaskbar(title: string): void {
+    const { DISPLAY } = process.env;
+    if (!DISPLAY) return;
+    leaveTaskbar(title, DISPLAY).catch((error: Error) => {
+      this.#start.log('warn', `"${title}" stays in the taskbar: ${error.message}`);
+    });
   }
 
   #grantOutput(id: string): void {

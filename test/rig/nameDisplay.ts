@@ -1,7 +1,6 @@
-import { joinXServer } from './joinXServer.ts';
+import { joinXServer } from '../../src/desktop/joinXServer.ts';
 
-/** Requests of the X protocol and of its extension for displays. */
-const INTERN_ATOM = 16;
+/** Requests of the X protocol's extension for displays, and a type. */
 const GET_SCREEN_RESOURCES = 25;
 const CHANGE_OUTPUT_PROPERTY = 13;
 const INTEGER = 19;
@@ -10,7 +9,7 @@ const INTEGER = 19;
 export async function nameDisplay(server: string, n: number, name: string): Promise<void> {
   const x = await joinXServer(server);
   const randr = await x.codeOf('RANDR');
-  const edid = (await x.ask(INTERN_ATOM, 0, 4, Buffer.from('EDID'))).readUInt32LE(8);
+  const edid = await x.atom('EDID');
   const resources = await x.ask(randr, GET_SCREEN_RESOURCES, x.root);
   const output = resources.readUInt32LE(32 + 4 * resources.readUInt16LE(16) + 4 * n);
 

@@ -1,4 +1,4 @@
-import { joinXServer } from './joinXServer.ts';
+import { joinXServer } from '../../src/desktop/joinXServer.ts';
 
 const FAKE_INPUT = 2;
 const PRESS = 2;
