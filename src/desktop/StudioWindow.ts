@@ -84,6 +84,10 @@ export class StudioWindow implements Wanted {
     return this.#page;
   }
 
+  get title(): string {
+    return this.#options?.title ?? 'Orvella';
+  }
+
   bounds(): Rect {
     return this.#place.bounds;
   }
@@ -106,7 +110,7 @@ export class StudioWindow implements Wanted {
       if (page) page.join(session);
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.title)}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {

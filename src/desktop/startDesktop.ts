@@ -35,7 +35,7 @@ import { StudioWindow } from './StudioWindow.ts';
 import { seal, unseal } from './sealed.ts';
 import { systemTheme } from './systemTheme.ts';
 import { watchSleep } from './watchSleep.ts';
-import { leaveTaskbar } from './xWindows.ts';
+import { leaveTaskbar, titleDialog } from './xWindows.ts';
 
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
@@ -88,6 +88,7 @@ class ShellDesktop implements Desktop {
   #launched = false;
   #quitting = false;
   #startsAgain = false;
+  readonly #notTold = (error: Error) => this.#start.log('warn', `The window manager was not told: ${error.message}`);
   hasGraphicsCard = true;
 
   constructor(start: DesktopStart, server: PageServer, script: string) {
@@ -142,7 +143,10 @@ class ShellDesktop implements Desktop {
       lookAtDisplays: () => this.#displays.look(),
       reopen: () => this.#open(window),
       onPlaced: () => this.#studio.takeKeyboard(),
-      onFilling: (title) => this.#leaveTaskbar(title),
+      onFilling: (title) => {
+        const { DISPLAY } = process.env;
+        if (DISPLAY) leaveTaskbar(title, DISPLAY).catch(this.#notTold);
+      },
       onClosed: () => this.#outputs.delete(window),
     });
     this.#outputs.add(window);
@@ -159,7 +163,12 @@ class ShellDesktop implements Desktop {
   }
 
   chooseFiles(choice: FileChoice): Promise<string[]> {
-    return this.#studio.chooseFiles(choice);
+    const chosen = this.#studio.chooseFiles(choice);
+    const closed = new AbortController();
+    void chosen.finally(() => closed.abort());
+    const { DISPLAY } = process.env;
+    if (DISPLAY) titleDialog(choice.title, this.#studio.title, DISPLAY, closed.signal).catch(this.#notTold);
+    return chosen;
   }
 
   chooseFolder(choice: FolderChoice): Promise<string | null> {
@@ -351,14 +360,6 @@ class ShellDesktop implements Desktop {
     const { area } = window;
     if (!area) window.close('display');
     else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
-  }
-
-  #leaveTaskbar(title: string): void {
-    const { DISPLAY } = process.env;
-    if (!DISPLAY) return;
-    leaveTaskbar(title, DISPLAY).catch((error: Error) => {
-      this.#start.log('warn', `"${title}" stays in the taskbar: ${error.message}`);
-    });
   }
 
   #grantOutput(id: string): void {

@@ -32,6 +32,15 @@ test('an output that fills its display is not in the taskbar', async () => {
   await x.leave();
 });
 
+test('the dialog for files says what they are for', async () => {
+  const { studio, displays } = await openBooth({ displays: 1 });
+  await studio.getByRole('tab', { name: 'Media' }).click();
+  await studio.getByRole('button', { name: 'Add files…' }).click();
+  const x = await joinXServer(displays.display);
+  await expect.poll(() => windowsTitled(x, 'Add media to the library')).toHaveLength(1);
+  await x.leave();
+});
+
 test('when the main process is killed, no browser stays behind', async () => {
   const booth = await openBooth({ displays: 2 });
   const screen = await booth.displays.watch(1);
