@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createConnection } from 'node:net';
-import { homedir } from 'node:os';
+import { homedir, hostname } from 'node:os';
 import { join } from 'node:path';
 import { readerOf } from './readerOf.ts';
 
@@ -83,13 +83,14 @@ async function cookieOf(display: string): Promise<Buffer | null> {
   // Each entry: a kind of address (2 bytes), then an address, a display, a method and its secret, all with their length before them.
   for (let at = 0; at < file.length; ) {
     at += 2;
-    const [, number, method, secret] = [0, 1, 2, 3].map(() => {
+    const [host, number, method, secret] = [0, 1, 2, 3].map(() => {
       const start = at + 2;
       at = start + file.readUInt16BE(at);
       return file.subarray(start, at);
     });
-    const fits = number?.length === 0 || number?.toString() === display;
-    if (fits && method?.toString() === COOKIE && secret) return secret;
+    // An entry without a host or a display is for all of them.
+    const fits = ['', hostname()].includes(String(host)) && ['', display].includes(String(number));
+    if (fits && String(method) === COOKIE && secret) return secret;
   }
   return null;
 }
