@@ -8,7 +8,6 @@ import { readerOf } from './readerOf.ts';
 const INTERN_ATOM = 16;
 const GET_PROPERTY = 20;
 const GET_INPUT_FOCUS = 43;
-const QUERY_EXTENSION = 98;
 /** What the server sends unasked begins with a higher number. */
 const ERROR = 0;
 const REPLY = 1;
@@ -45,6 +44,7 @@ export async function joinXServer(display: string) {
     socket.destroy();
     throw new Error(`The X server lets nobody in: ${setup.toString('latin1')}`);
   }
+
   /** Empty where the window has no such property. */
   const property = async (window: number, atom: number) => {
     const answer = await ask(GET_PROPERTY, 0, window, atom, 0, 0, LONGEST);
@@ -65,10 +65,6 @@ export async function joinXServer(display: string) {
     async list(window: number, atom: number) {
       const bytes = await property(window, atom);
       return Array.from({ length: bytes.length / 4 }, (_, n) => bytes.readUInt32LE(4 * n));
-    },
-    /** The code of an extension's requests. */
-    async codeOf(extension: string) {
-      return (await ask(QUERY_EXTENSION, 0, extension.length, Buffer.from(extension))).readUInt8(9);
     },
     /** When the server has done all that it was told: it answers in order. */
     async leave() {

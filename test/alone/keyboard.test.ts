@@ -9,7 +9,7 @@ declare const orv: Orv;
 
 const RED = '#c02020';
 
-/** With red on every output, from the first moment on. */
+/** With red on every output, and a keyboard. */
 async function openRedBooth(displays: number) {
   const booth = await openBooth({ displays });
   await booth.studio.evaluate((color) => orv.layers.set('background', { kind: 'color', color }), RED);

@@ -1,4 +1,5 @@
 import { joinXServer } from '../../src/desktop/joinXServer.ts';
+import { codeOf } from './codeOf.ts';
 
 /** Requests of the X protocol's extension for displays, and a type. */
 const GET_SCREEN_RESOURCES = 25;
@@ -8,7 +9,7 @@ const INTEGER = 19;
 /** Gives the virtual display `n` the name that a real one tells over its cable. Browsers see it when a display comes, goes or moves. */
 export async function nameDisplay(server: string, n: number, name: string): Promise<void> {
   const x = await joinXServer(server);
-  const randr = await x.codeOf('RANDR');
+  const randr = await codeOf(x, 'RANDR');
   const edid = await x.atom('EDID');
   const resources = await x.ask(randr, GET_SCREEN_RESOURCES, x.root);
   const output = resources.readUInt32LE(32 + 4 * resources.readUInt16LE(16) + 4 * n);
