@@ -10,7 +10,8 @@ import { useT } from '../../kit/useT.ts';
 import styles from './ArrangementBar.module.css';
 
 interface ArrangementBarProps {
-  sections: readonly Pick<SongSection, 'label' | 'type'>[];
+  /** While they are being renamed, they are known by their ids. */
+  sections: readonly (Pick<SongSection, 'label' | 'type'> & { id?: string })[];
   /** Labels in the order in which they are sung; empty as the sections stand. */
   arrangement: readonly string[];
   /** Shows the new order at once. False when it could not be changed. */
@@ -125,9 +126,9 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
       </ul>
       <div className={styles.add}>
         <span className="hint">{t('songs.add')}</span>
-        {sections.map(({ label, type }) => (
+        {sections.map(({ label, type, id = label }) => (
           <button
-            key={label}
+            key={id}
             type="button"
             className={styles.section}
             style={tint(type)}
