@@ -65,6 +65,14 @@ for (const typed of ['t', 'the', 'grace', 'lord my he', 'amazinggrace']) {
   );
 }
 
+// The pane lists them whenever its search field is empty: more than 33 a second, too.
+const first = db.prepare('SELECT id, title FROM songs ORDER BY title COLLATE NOCASE LIMIT 500');
+compare(
+  'list the first 500 of 10,000',
+  () => repo.list(),
+  () => first.all(),
+);
+
 // Less than 100 ms: more than 10 a second.
 const titles = db.prepare('SELECT id, title, author, ccli_number FROM songs ORDER BY title COLLATE NOCASE');
 compare(

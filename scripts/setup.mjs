@@ -18,9 +18,9 @@ function setUpPrograms() {
   const mayInstall = findProgram('apt-get') !== null;
   let missing = missingPrograms();
   if (missing.length > 0 && mayInstall && process.getuid?.() === 0) {
-    console.log(`Installing ${list(missing.map(({ name }) => name))}`);
+    console.log(`Installing ${list(missing.map(({ name }) => name))}. This takes a few minutes.`);
     aptGet('update');
-    aptGet('install', '--no-install-recommends', ...missing.map(({ debian }) => debian));
+    aptGet('install', '--no-install-recommends', ...missing.flatMap(({ debian }) => debian.split(' ')));
     missing = missingPrograms();
   }
   if (missing.length === 0) return;
@@ -28,10 +28,10 @@ function setUpPrograms() {
   end(`Please install ${list(missing.map(({ name }) => name))}${command}`);
 }
 
-/** Each with its package on Debian and Ubuntu. */
+/** Each with its packages on Debian and Ubuntu. Debian's browser has its languages apart: the words in its calendar are in them. */
 function missingPrograms() {
   const programs = [
-    { name: 'a Chromium-family browser', debian: isUbuntu() ? 'chromium-browser' : 'chromium', path: findBrowser() },
+    { name: 'a Chromium-family browser', debian: isUbuntu() ? 'chromium-browser' : 'chromium chromium-l10n', path: findBrowser() },
     { name: 'ffmpeg', debian: 'ffmpeg', path: findProgram('ffmpeg') },
   ];
   if (displayIsMissing() || (forTests && process.platform === 'linux')) {
@@ -68,6 +68,7 @@ function setUpPackages() {
         'Remove the link and try again, or install where it leads.',
     );
   }
+  console.log('Fetching the packages that Orvella is made of. This takes a minute or two.');
   const { status } = spawnSync('npm ci --include=dev', { cwd: here(''), shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
   writeFileSync(record, wanted);

@@ -43,6 +43,8 @@ test('a whole service is run from the keyboard alone', async () => {
   await press('?');
   const list = page.getByRole('dialog', { name: 'Keyboard shortcuts' });
   await list.getByRole('row', { name: 'F3 Clear the screen' }).waitFor();
+  // It scrolls between its title and its button, and takes neither along.
+  expect(await list.evaluate((dialog) => dialog.scrollHeight - dialog.clientHeight)).toBe(0);
   await press('Space', 'b', 'F3');
   await hears('Nothing live');
   await press('Escape');
@@ -110,4 +112,29 @@ test('a version that could not be given back can be tried again, also over the p
   await page.getByRole('dialog', { name: 'Search everything' }).waitFor({ state: 'detached' });
   const list = page.getByRole('region', { name: 'All shortcuts' });
   expect(await list.evaluate((region) => region === document.activeElement)).toBe(true);
+});
+
+test('the notifications leave what lies below them as it was, and make way for whatever opens', async () => {
+  const { page } = await openStudio();
+  const { keyboard } = page;
+  const dialog = (name: string) => page.getByRole('dialog', { name });
+  const gear = page.getByRole('button', { name: 'Settings' });
+  await gear.click();
+  await keyboard.press('Control+Shift+B');
+  await dialog('Notifications').waitFor();
+  await keyboard.press('Escape');
+  await dialog('Notifications').waitFor({ state: 'detached' });
+  // Nothing behind the dialog can be pressed.
+  expect(await dialog('Settings').evaluate((settings) => settings.matches(':modal'))).toBe(true);
+
+  await keyboard.press('Control+Shift+B');
+  await dialog('Notifications').waitFor();
+  await keyboard.press('Control+K');
+  await keyboard.type('grace');
+  expect(await page.getByRole('combobox', { name: 'Search everything' }).inputValue()).toBe('grace');
+  expect(await dialog('Notifications').count()).toBe(0);
+  await keyboard.press('Escape');
+  await keyboard.press('Escape');
+  await dialog('Settings').waitFor({ state: 'detached' });
+  await expect.poll(() => gear.evaluate((button) => button === document.activeElement)).toBe(true);
 });

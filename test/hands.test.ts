@@ -126,6 +126,13 @@ test('menus in the four corners of the window are whole, and so are the menus wi
   }
 });
 
+test('a row of a menu that cannot be chosen says why to the mouse as well', async () => {
+  const page = await openControls();
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('menuitem', { name: 'Rename' }).hover();
+  await page.locator('.tooltip', { hasText: 'Being edited by Maria' }).waitFor();
+});
+
 test('a key that is held down opens a menu, and chooses nothing in it', async () => {
   const page = await openControls();
   await page.getByRole('button', { name: 'Menu', exact: true }).focus();
@@ -202,6 +209,20 @@ test('the same announcement twice is read twice', async () => {
     await page.getByRole('button', { name: 'Announce' }).click();
     await page.waitForFunction((count) => Reflect.get(window, 'heard').length === count, times);
   }
+});
+
+test('the last announcement is read again when a dialog opens and when it closes, however old it is', async () => {
+  const page = await openControls();
+  await page.clock.install();
+  await page.getByRole('button', { name: 'Announce' }).click();
+  const words = page.locator('[data-announcer="polite"]', { hasText: /./ });
+  const text = await words.textContent();
+  await page.clock.fastForward('10:00');
+  await page.getByRole('button', { name: 'Open theme' }).click();
+  expect(await page.getByRole('dialog').locator(words).textContent()).toBe(text);
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await words.textContent()).toBe(text);
 });
 
 test('a film tells its length once it is known, and one that cannot be read tells none', async () => {

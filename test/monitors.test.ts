@@ -182,6 +182,91 @@ test('the order of a song in Preview is changed by keys and by mouse, and Live k
   await expect.poll(async () => (await chips()).length).toBe(2);
 });
 
+test('whatever goes live, no button moves away from under the pointer; the frame is red only while something is on the screens', async () => {
+  const { page } = await openChurchStudio();
+  // As the program's, for the time of the service.
+  await page.clock.setFixedTime(0);
+  await page.setViewportSize({ width: 1100, height: 700 });
+  const [production, live] = ['Production', 'Live'].map((name) => page.getByRole('region', { name, exact: true }));
+  if (!production || !live) throw new Error('There is no studio');
+  const buttons = [
+    ...['Mute All sound', 'Rehearse', 'Go Live'].map((name) => production.getByRole('button', { name })),
+    ...['Background', 'Slide', 'Lower third'].map((layer) =>
+      live.getByRole('button', { name: new RegExp(`^(Clear )?${layer}( is clear)?$`) }),
+    ),
+    live.getByRole('button', { name: 'Next slide' }),
+  ];
+  const places = () => Promise.all(buttons.map((button) => button.boundingBox()));
+  const frame = async () => {
+    const { x = 0, y = 0 } = (await monitor(page, 'Live output').boundingBox()) ?? {};
+    return (await page.screenshot({ clip: { x: x - 2, y: y + 40, width: 1, height: 1 } })).toString('base64');
+  };
+  const goLive = async (itemId: string, title: string) => {
+    await preview(page, itemId);
+    await page.evaluate(() => orv.show.goLive());
+    await live.getByText(title).waitFor();
+  };
+
+  const [before, grey] = [await places(), await frame()];
+  await goLive('chime', 'bell.ogg');
+  await production.getByRole('button', { name: 'Stop bell.ogg' }).waitFor();
+  await production.getByText('0:00:00').waitFor();
+  expect([await places(), await frame()]).toEqual([before, grey]);
+  await goLive('baptism', 'redThenBlue.webm');
+  expect(await places()).toEqual(before);
+  await goLive('grace', 'Amazing Grace');
+  expect(await places()).toEqual(before);
+  expect(await frame()).not.toBe(grey);
+  await page.keyboard.press('F3');
+  await expect.poll(frame).toBe(grey);
+});
+
+test('in a small window the live slide is seen whole, also when two songs follow each other at their first slide', async () => {
+  const { page } = await openChurchStudio(({ songs }) => {
+    const sections = [{ label: 'Verse 1', text: 'Praise God, from whom all blessings flow\n\nPraise Him, all creatures here below' }];
+    songs.put({ ...cleanSong({ title: 'Doxology', sections }), id: 'doxology' });
+  });
+  await page.setViewportSize({ width: 1100, height: 700 });
+  const slide = slides(page, 'Live slides').getByRole('option', { selected: true });
+  const seen = () =>
+    slide.evaluate(async (element) => {
+      const [entry] = await new Promise<IntersectionObserverEntry[]>((see) => new IntersectionObserver(see).observe(element));
+      return entry?.intersectionRatio;
+    });
+  for (const [refId, words] of [
+    ['grace', 'Amazing grace, how sweet'],
+    ['doxology', 'Praise God, from whom'],
+  ] as const) {
+    await page.evaluate((id) => orv.show.preview({ draft: { type: 'song', refId: id, themeId: null, advanceEverySec: null } }), refId);
+    await page.evaluate(() => orv.show.goLive());
+    await slide.and(page.getByLabel(words)).waitFor();
+  }
+  expect(await seen()).toBe(1);
+});
+
+test('fast keys on the order of a live song all count, and the order goes when the song is deleted', async () => {
+  const { page } = await openChurchStudio(({ songs }) => {
+    const sections = ['A', 'B', 'C', 'D', 'E'].map((label) => ({ label, text: label }));
+    songs.put({ ...cleanSong({ title: 'Five', sections }), id: 'five' });
+  });
+  await page.evaluate(() => orv.show.goLive({ draft: { type: 'song', refId: 'five', themeId: null, advanceEverySec: null } }));
+  const pane = page.getByRole('region', { name: 'Live', exact: true });
+  const order = pane.getByRole('list', { name: 'Song order' });
+
+  await order.getByRole('button', { name: 'A, 1 of 5', exact: true }).focus();
+  for (let press = 0; press < 4; press++) await page.keyboard.press('Alt+ArrowRight');
+  await expect.poll(() => page.evaluate(async () => (await orv.songs.get('five')).arrangement.join(''))).toBe('BCDEA');
+  await order.getByRole('button', { name: 'A, 5 of 5', exact: true }).and(page.locator(':focus')).waitFor();
+
+  const gone = page.getByRole('alert').filter({ hasText: 'That song is no longer in the library' });
+  await page.evaluate(() => orv.songs.remove('five'));
+  await gone.getByRole('button', { name: 'Dismiss' }).click();
+  await order.waitFor({ state: 'detached' });
+  await page.evaluate(async () => orv.songs.save({ ...(await orv.songs.get('santo')), title: 'Holy' }));
+  await page.getByText('Holy', { exact: true }).waitFor();
+  expect(await gone.count()).toBe(0);
+});
+
 test('a countdown on Live is paused and made longer under its monitor', async () => {
   const { page } = await openSunday('soon');
   await page.keyboard.press('Space');
@@ -238,6 +323,50 @@ test('a film on the screens is as loud as its slider says; a sound file plays un
   await expect.poll(film).toBe(false);
   await bar.getByRole('button', { name: 'Stop bell.ogg' }).click();
   await bar.locator('audio').waitFor({ state: 'detached' });
+});
+
+test('Preview is silent while the headphones that the operator has chosen are not connected, and says so', async () => {
+  const { page } = await openSunday('grace');
+  const plug = (...names: string[]) =>
+    page.evaluate((labels) => {
+      const devices = labels.map((label) => ({ kind: 'audiooutput', deviceId: `id-of-${label}`, label }));
+      Object.assign(navigator.mediaDevices, { enumerateDevices: async () => devices });
+      navigator.mediaDevices.dispatchEvent(new Event('devicechange'));
+    }, names);
+  // This computer has no sound device of its own.
+  await page.evaluate(() => {
+    const playsOn = new WeakMap<object, string>();
+    Object.defineProperties(HTMLMediaElement.prototype, {
+      sinkId: {
+        get() {
+          return playsOn.get(this) ?? '';
+        },
+      },
+      setSinkId: {
+        value: async function (id: string) {
+          playsOn.set(this, id);
+        },
+      },
+    });
+  });
+  await page.clock.install();
+  await plug('Speakers', 'Headphones');
+  await preview(page, 'baptism');
+  const pane = page.getByRole('region', { name: 'Preview' });
+  const heard = () => pane.locator('video').evaluate((video: HTMLVideoElement) => !video.muted && video.sinkId);
+
+  await pane.getByRole('combobox', { name: 'Plays on' }).selectOption('Headphones');
+  await pane.getByRole('button', { name: 'Unmute Listen in Preview' }).click();
+  await expect.poll(heard).toBe('id-of-Headphones');
+  await plug('Speakers');
+  await pane.getByText('Not connected: Headphones').waitFor();
+  expect(await heard()).toBe(false);
+  await plug('Speakers', 'Headphones');
+  const later = async () => {
+    await page.clock.fastForward(6000);
+    return heard();
+  };
+  await expect.poll(later).toBe('id-of-Headphones');
 });
 
 test('the music before a service goes on with the next song when one cannot be played', async () => {

@@ -12,15 +12,28 @@ import { type DisplaysWanted, openDisplays } from './rig/openDisplays.ts';
 
 const here = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
+interface BoothWanted extends DisplaysWanted {
+  /** What the system speaks, such as `de_DE:es_MX`. */
+  languages?: string;
+}
+
 /** The program as its users start it, on displays and a data folder of its own, used through its windows as a person would. */
-export async function openBooth(wanted: DisplaysWanted) {
+export async function openBooth({ languages = 'en', ...wanted }: BoothWanted) {
   const displays = await openDisplays(wanted);
   const folder = mkdtempSync(join(tmpdir(), 'orvella-booth-'));
   const port = await freePort();
-  const env = { ...process.env, DISPLAY: displays.display, LANGUAGE: 'en', ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: String(port) };
+  const env = {
+    ...process.env,
+    DISPLAY: displays.display,
+    LANGUAGE: languages,
+    ORVELLA_USER_DATA: folder,
+    ORVELLA_DEBUG_PORT: String(port),
+  };
   const copies: { program: ChildProcess; ended: Promise<unknown> }[] = [];
   const start = () => {
-    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: 'ignore' });
+    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: ['ignore', 'pipe', 'ignore'] });
+    // Nobody may read it, and it must not fill up.
+    program.stdout.resume();
     copies.push({ program, ended: once(program, 'exit') });
     return program;
   };

@@ -9,7 +9,7 @@ export async function openChurchStudio(fill = (_church: Awaited<ReturnType<typeo
   const church = await openChurch(folder, new TestClock());
   fill(church);
   church.close();
-  const studio = await openStudio(folder, wanted);
+  const studio = await openStudio(folder, undefined, wanted);
   await studio.page.getByRole('main').waitFor();
   return { ...studio, folder };
 }

@@ -39,11 +39,12 @@ export interface StudioWanted {
 /** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. `folder` has its library. */
 export async function openStudio(
   folder?: string,
+  environment?: NodeJS.ProcessEnv,
   { pages = built('renderer'), size, pseudoLocale = false }: StudioWanted = {},
 ): Promise<Studio> {
   stage ??= setStage(pages);
   if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
-  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder)]);
+  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));

@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { copyFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
@@ -74,6 +74,25 @@ test('what is added goes to the end of the section that was chosen for it; a son
   await row('Section: Welcome').hover({ position: { x: 20, y: 3 } });
   await page.mouse.up();
   await expect.poll(async () => (await service(page))[0]).toBe('Amazing Grace');
+});
+
+test('a title has its whole row until the mouse comes; the name of a file is cut in its middle', async () => {
+  const { page, folder } = await openChurchStudio();
+  const row = song(page, 'Amazing Grace').locator('..');
+  const free = () =>
+    row.evaluate(
+      (element) => element.getBoundingClientRect().right - (element.querySelector('.title')?.getBoundingClientRect().right ?? 0),
+    );
+  expect(await free()).toBeLessThan(12);
+  await row.hover();
+  await page.getByRole('button', { name: 'Edit Amazing Grace' }).click({ trial: true });
+
+  const path = join(folder, 'The second film of the water project in Kisumu (2).jpg');
+  copyFileSync(fixture('lake.jpg'), path);
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await page.evaluate((file) => orv.media.import([file]), path);
+  const end = page.getByRole('list', { name: 'Media' }).getByText('(2).jpg');
+  expect(await end.evaluate((element) => element.scrollWidth - element.clientWidth)).toBe(0);
 });
 
 test('song files come in, and what could not be read is told', async () => {

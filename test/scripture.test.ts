@@ -40,6 +40,19 @@ test('a typed reference is what Enter previews, however fast it is typed', async
   await page.getByText('John 3', { exact: true }).waitFor();
 });
 
+test('verses that a reference leaves out are not shown', async () => {
+  const { page, search } = await openTab();
+  const passages = [
+    ['rom 8:28, 29, 31', 'Romans 8:28–29'],
+    ['John 3:16; Romans 5:8', 'John 3:16'],
+  ] as const;
+  for (const [typed, previewed] of passages) {
+    await search.fill(typed);
+    await search.press('Enter');
+    await expect.poll(() => shown(page, 'preview')).toBe(previewed);
+  }
+});
+
 test('a late passage does not take the place of what the operator does meanwhile', async () => {
   const { page, desktop, search, verse } = await openTab();
   const asked: unknown[] = [];

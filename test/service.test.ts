@@ -117,6 +117,34 @@ test('rows go where they are dropped, and one step at a time by keys; undo bring
   await expect.poll(focused).toContain('. c,');
 });
 
+test('what goes into Preview or Live comes into sight, but not while a row is being moved', async () => {
+  const { page, row } = await openService(SIXTY);
+  const preview = (title: string) =>
+    page.evaluate(async (wanted) => {
+      const found = (await orv.getState()).service?.items.find((view) => view.title === wanted);
+      await orv.show.preview({ serviceItemId: found?.item.id ?? '' });
+    }, title);
+  const isInSight = (title: string) =>
+    row(title).evaluate((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+
+  await preview('4.11');
+  await expect.poll(() => isInSight('4.11')).toBe(true);
+  await page.evaluate(() => orv.show.goLive());
+  // The next one stands in the next section.
+  await row('5.1, Announcement.*in Preview').waitFor();
+  expect([await isInSight('4.11'), await isInSight('5.1')]).toEqual([true, true]);
+
+  await row('4.11').hover();
+  await page.mouse.down();
+  await page.mouse.move(100, 400, { steps: 5 });
+  await preview('1.1');
+  await row('1.1, Announcement.*in Preview').waitFor();
+  expect(await isInSight('1.1')).toBe(false);
+});
+
 test('while somebody else moves rows, none move here, and everybody sees why', async () => {
   const { page, desktop, row, titles } = await openService([...'abc'].map(notice));
   const state = await page.evaluate(() => orv.getState());
@@ -210,6 +238,21 @@ test('a section is named as soon as it is there; a plan with lengths tells when 
   await page.getByRole('spinbutton', { name: 'Length in minutes' }).fill('1.5');
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('listitem').filter({ hasText: '10:20' }).getByText('1:30').waitFor();
+  await page.getByRole('listitem').filter({ hasText: 'Offering' }).getByText('10:21').waitFor();
+});
+
+test('a new service says where the one before it went, and is named at once', async () => {
+  const { page, titles } = await openService([notice('Lunch')]);
+  await page.getByRole('button', { name: 'New service' }).click();
+  await page.getByRole('status').getByText('A new, empty service is open. “Sunday” is kept as it was').waitFor();
+  await page.getByRole('textbox', { name: 'Service title' }).and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('Easter');
+  await page.keyboard.press('Enter');
+  const services = page.getByRole('combobox', { name: 'Open service' });
+  await services.locator('option', { hasText: 'Easter (0)' }).waitFor({ state: 'attached' });
+  expect(await titles()).toEqual([]);
+  await services.selectOption('Sunday (1)');
+  await expect.poll(titles).toEqual(['Lunch']);
 });
 
 test('what the program refuses stays in the dialog until it is put right', async () => {

@@ -42,6 +42,29 @@ test('a clicker on the band’s screen steps the show, once for a key that is he
   await expect.poll(overAll).toBe('color');
 });
 
+test('another language is chosen with the arrow keys: the open dialog, the menu and the stage speak it at once, and Undo leaves it alone', async () => {
+  const { page, desktop, screen } = await openStage(DEFAULT_STAGE_LAYOUT, 'grace');
+  const chosen = () => page.evaluate(() => [document.activeElement?.textContent, document.activeElement?.ariaChecked]);
+  const undo = () => page.evaluate(async () => (await orv.getState()).history.undoLabel);
+  expect(await undo()).toBe('Main projector as stage');
+  await screen.getByText(/^Next/).waitFor();
+  await page.keyboard.press('Control+Shift+O');
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByRole('radio', { name: 'Same as Windows (English)' }).focus();
+
+  await page.keyboard.press('End');
+  await page.getByRole('dialog', { name: 'Configuración' }).waitFor();
+  await page.keyboard.press('ArrowDown');
+  expect(await chosen()).toEqual(['Español', 'true']);
+  await page.keyboard.press('PageUp');
+  await page.getByRole('dialog', { name: 'Settings' }).waitFor();
+  await page.getByRole('radio', { name: 'Français' }).click();
+  await page.getByRole('dialog', { name: 'Paramètres' }).waitFor();
+  await screen.getByText(/^Suivant/).waitFor();
+  expect(desktop.menu[0]).toMatchObject({ label: 'Fichier' });
+  expect(await undo()).toBe('« Main projector » pour la scène');
+});
+
 test('a countdown runs on the clock of the show, whatever the page’s own says', async () => {
   // Here the show lives in 1970.
   const { screen } = await openStage(DEFAULT_STAGE_LAYOUT, 'soon');

@@ -9,12 +9,15 @@ import type { Orv } from '../src/bridge/orv.ts';
 import { createOrv } from '../src/bridge/orv.ts';
 import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
 import type { Display } from '../src/desktop/desktop.ts';
+import { findLibraryDamage } from '../src/main/app/library.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
 import { loadEnv } from '../src/main/base/environment.ts';
 import { Log } from '../src/main/base/log.ts';
+import { libraryDamage } from '../src/main/library/libraryDamage.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
+import { inThisThread } from './inThisThread.ts';
 import { later } from './later.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
@@ -32,11 +35,22 @@ const display = (id: number, label: string, x: number): Display => ({
 export const BOOTH = display(1, 'Booth', 0);
 export const PROJECTOR = display(2, 'Projector', 1920);
 
+/** Nobody answers there. Tests ask nobody outside this computer. */
+const NOBODY = 'http://127.0.0.1:9';
+
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
-export async function startProgram(
+export async function startProgram(desktop?: TestDesktop, folder?: string, environment?: NodeJS.ProcessEnv) {
+  const { quit, ...given } = beforeStart(desktop, folder, environment);
+  const obstacle = findLibraryDamage(given, inThisThread({ libraryDamage }));
+  await startOrSayWhy(given, obstacle);
+  return { desktop: given.desktop, clock: given.clock, log: given.log, folder: given.folder, quit };
+}
+
+/** For tests that start the program themselves, to hold its parts. */
+export function beforeStart(
   desktop = new TestDesktop([BOOTH, PROJECTOR]),
   folder = usedFolder(),
-  environment: NodeJS.ProcessEnv = {},
+  environment: NodeJS.ProcessEnv = { EBIBLE_URL: NOBODY, API_BIBLE_URL: NOBODY, API_BIBLE_FUMS_URL: NOBODY, MERIDEX_PRESENTER_API: NOBODY },
 ) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();
@@ -44,14 +58,13 @@ export async function startProgram(
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
-  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
-  await startOrSayWhy({ desktop, clock, log, folder, ...process });
   const quit = () => {
     desktop.quit();
     return new Promise<void>(later);
   };
   onTestFinished(quit);
-  return { desktop, clock, log, folder, quit };
+  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
+  return { desktop, clock, log, folder, quit, ...process };
 }
 
 /** A data folder as the very first start finds it. It is gone when the test ends. */

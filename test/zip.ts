@@ -4,13 +4,13 @@ const LOCAL = 0x04034b50;
 const CENTRAL = 0x02014b50;
 const END = 0x06054b50;
 
-/** An archive of texts, by file name. */
-export function zip(files: Record<string, string>): Buffer {
+/** An archive of files by their names. */
+export function zip(files: Record<string, string | Buffer>): Buffer {
   const bodies: Buffer[] = [];
   const directory: Buffer[] = [];
   let offset = 0;
-  for (const [name, text] of Object.entries(files)) {
-    const data = Buffer.from(text);
+  for (const [name, content] of Object.entries(files)) {
+    const data = Buffer.from(content);
     const described = Buffer.alloc(26);
     described.writeUInt16LE(20, 0);
     described.writeUInt32LE(crc32(data), 10);

@@ -14,7 +14,9 @@ export const IPC = {
   getShow: 'orv:get-show',
   call: 'orv:call',
   menu: 'orv:menu',
+  warning: 'orv:warning',
   logError: 'orv:log:error',
+  logInfo: 'orv:log:info',
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
@@ -46,6 +48,7 @@ export interface Requests {
 /** A page tells the main process. */
 export interface Messages {
   [IPC.logError](problem: string): void;
+  [IPC.logInfo](line: string): void;
   [IPC.outputReady](): void;
   [IPC.outputBeat](video: OutputVideoState): void;
   /** Milliseconds for which the page may stay silent. */
@@ -64,6 +67,8 @@ export interface Pushes {
   [IPC.state](changes: StateChanges): void;
   [IPC.show](show: ShowState): void;
   [IPC.menu](command: Command): void;
+  /** What was left out of something that was done all the same, in words for the operator. */
+  [IPC.warning](text: string): void;
   [IPC.outputLayers](layers: OutputLayers): void;
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;

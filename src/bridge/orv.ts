@@ -12,6 +12,7 @@ const createFeed = (link: Link) =>
     getShow: () => link.call(IPC.getShow),
     onShow: (listener: Pushes[typeof IPC.show]) => link.on(IPC.show, listener),
     onMenu: (listener: Pushes[typeof IPC.menu]) => link.on(IPC.menu, listener),
+    onWarning: (listener: Pushes[typeof IPC.warning]) => link.on(IPC.warning, listener),
     onAudioLevels: (listener: Pushes[typeof IPC.audioLevels]) => link.on(IPC.audioLevels, listener),
     /** Of files that were dropped or chosen, in their order, without those that have none. Copy the list of a drop's files before. */
     pathsOf: (files: readonly File[]) => link.pathsOf(files),

@@ -11,7 +11,7 @@ const OPENS_WITHIN_MS = 1000;
 export interface BrowserNeeds extends DevToolsNeeds {
   /** Runs before the scripts of every page. */
   startScript: string;
-  /** What pages are told when they ask whether the system is dark. */
+  /** What the studio is told when it asks whether the system is dark. */
   theme(): 'dark' | 'light';
   /** A window has its address; false: nobody of ours opened it, and it closes again. */
   onWindow(window: Session, address: string): boolean;
@@ -23,6 +23,7 @@ export class Browser {
   readonly #needs: BrowserNeeds;
   readonly #devTools: DevTools;
   readonly #sessions = new Map<string, Session>();
+  #studio: Session | null = null;
   /** The windows that are to come, by address, and who waits for them. */
   readonly #awaited = new Map<string, () => void>([[FIRST_WINDOW, () => {}]]);
   readonly send: DevTools['send'];
@@ -39,6 +40,10 @@ export class Browser {
       this.#sessions.delete(targetId);
     });
     this.#meet(undefined, (window, address) => {
+      if (address === FIRST_WINDOW) {
+        this.#studio = window;
+        this.tellTheme();
+      }
       const come = this.#awaited.get(address);
       this.#awaited.delete(address);
       come?.();
@@ -61,9 +66,9 @@ export class Browser {
     await this.send('Target.createTarget', { url: address, newWindow: true, width, height, ...(at && { left: at.x, top: at.y }) });
   }
 
-  /** After a change of the theme. */
+  /** After a change of the theme. The screens stay dark: what they show may have a light look of its own. */
   tellTheme(): void {
-    for (const session of this.#sessions.values()) session.tellTheme(this.#needs.theme());
+    this.#studio?.tellTheme(this.#needs.theme());
   }
 
   close(withinMs: number): void {
@@ -84,7 +89,6 @@ export class Browser {
       session.on('closed', () => this.#devTools.forget(sessionId));
       this.#meet(sessionId, (frame, _address, name) => this.#needs.onFrame(frame, name));
       session.prepare(this.#needs.startScript, BINDING);
-      session.tellTheme(this.#needs.theme());
       if (targetInfo.url) return take(session, targetInfo.url, '');
       const first = session.on('document', (address, name) => {
         first();

@@ -8,7 +8,7 @@ export interface PageThemeNeeds {
   onChange(): void;
 }
 
-/** What pages are told when they ask whether the system is dark. */
+/** What the studio is told when it asks whether the system is dark. */
 export class PageTheme {
   readonly #needs: PageThemeNeeds;
   #wanted: Theme = 'dark';

@@ -25,8 +25,9 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
     ...(platform === 'win32' ? ['--disable-features=Translate,CalculateNativeWinOcclusion'] : ['--disable-features=Translate']),
     ...(asRoot ? ['--no-sandbox', '--test-type'] : []),
     ...(debugPort ? [`--remote-debugging-port=${debugPort}`] : []),
-    // By it the page around an output's page learns at once when that has ended.
-    '--enable-features=MessagePortCloseEvent',
+    // By the first the page around an output's page learns at once when that has ended. By the second a field for a date or a time puts
+    // day, month and hour in the order of its own language, not of the browser's.
+    '--enable-features=MessagePortCloseEvent,LangAttributeAwareFormControlUI',
     '--force-dark-mode',
     '--no-first-run',
     '--no-default-browser-check',

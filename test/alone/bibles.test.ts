@@ -54,6 +54,7 @@ test('scripture is looked up in the built-in translations', async () => {
   expect(await bible.chapter('KJV', 'psa', 119)).toHaveLength(176);
   expect((await bible.chapter('KJV', 'JUD', -3))[0]?.ref).toEqual({ book: 'JUD', chapter: 1, verse: 1 });
   expect((await bible.search('KJV', 'ps 117')).hits.map(({ reference }) => reference)).toEqual(['Psalm 117:1', 'Psalm 117:2']);
+  expect((await bible.search('RV1909', 'exodo 20:3; Juan 3:16')).hits.map(({ ref }) => ref.book)).toEqual(['EXO', 'JHN']);
   await expect(bible.passage('NIV', john)).rejects.toThrow('The translation "NIV" is not on this computer.');
   await expect(bible.install('eb:eng-web')).rejects.toThrow('The Bible Library is not available on this computer.');
 });

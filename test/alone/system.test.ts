@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Frame, Page } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Orv } from '../../src/bridge/orv.ts';
 import { openBooth } from '../openBooth.ts';
@@ -10,13 +11,17 @@ import { chooseInMenu, clickInShell } from '../shellControls.ts';
 
 declare const orv: Orv;
 
+/** Whoever listens to the studio. */
+const hears = (studio: Page, hasText: string) => studio.locator('[data-announcer="polite"]', { hasText }).waitFor({ state: 'attached' });
+
 test('the menu is worked by mouse and by keys, and what was being typed is still in hand', async () => {
   const { studio, ended } = await openBooth({ displays: 1 });
   const field = studio.getByRole('textbox');
   await field.fill('Grace');
   await chooseInMenu(studio, 'Edit', 'Select All');
   await expect.poll(() => field.evaluate((input: HTMLInputElement) => input.selectionStart)).toBe(0);
-  for (const key of ['F10', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
+  for (const key of ['F10', 'F2', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
+  await hears(studio, 'Black on');
   await expect.poll(() => field.inputValue()).toBe('');
   for (const text of ['Grace', 'GraceGrace']) {
     await chooseInMenu(studio, 'Edit', 'Paste');
@@ -26,6 +31,32 @@ test('the menu is worked by mouse and by keys, and what was being typed is still
   await studio.evaluate(() => orv.settings.set('appearance.language', 'fr'));
   await chooseInMenu(studio, 'Fichier', 'Quitter');
   await ended;
+});
+
+test('on a computer that speaks Spanish the first start does, with the day before the month', async () => {
+  const { studio } = await openBooth({ displays: 1, languages: 'de_DE:es_MX' });
+  await studio.getByRole('button', { name: 'Plan del culto' }).click();
+  expect(await studio.getByLabel('Título del culto').inputValue()).toBe('Culto del domingo');
+  const date = studio.getByLabel('Fecha del culto');
+  await date.focus();
+  await studio.keyboard.type('05062026');
+  expect(await date.inputValue()).toBe('2026-06-05');
+});
+
+test('a light studio leaves the screens dark', async () => {
+  const { studio } = await openBooth({ displays: 2 });
+  const looksDark = (page: Page | Frame | undefined) => page?.evaluate(() => matchMedia('(prefers-color-scheme: dark)').matches);
+  const screen = () => {
+    const frames = studio
+      .context()
+      .pages()
+      .flatMap((page) => page.frames());
+    return frames.find((frame) => frame.url().includes('/outputs/'));
+  };
+  await vi.waitUntil(screen, 10_000);
+  await studio.evaluate(() => orv.settings.set('appearance.theme', 'light'));
+  await expect.poll(() => looksDark(studio)).toBe(false);
+  expect(await looksDark(screen())).toBe(true);
 });
 
 test('a restart comes back with the library and the keys as they were, however often the program is started meanwhile', async () => {
@@ -59,9 +90,12 @@ test('a folder is chosen, made on the way there', async () => {
   mkdirSync(join(home, 'Videos/Sundays'), { recursive: true });
   vi.stubEnv('HOME', home);
   const { studio } = await openBooth({ displays: 1 });
+  await studio.getByRole('main').waitFor();
 
   const chosen = studio.evaluate(() => orv.broadcast.chooseRecordDir());
   await clickInShell(studio, 'option', 'Videos');
+  await studio.keyboard.press('F2');
+  await hears(studio, 'Black on');
   await studio.keyboard.press('Enter');
   await clickInShell(studio, 'option', 'Sundays');
   await clickInShell(studio, 'button', 'New folder');

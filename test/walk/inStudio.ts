@@ -1,6 +1,6 @@
-import type { DialogRequest } from '../../src/renderer/kit/dialogRequest.ts';
+import type { BuiltDialog, DialogRequest } from '../../src/renderer/kit/dialogRequest.ts';
 import { closeMenu } from '../../src/renderer/kit/menus/menu.ts';
-import { open } from '../../src/renderer/kit/studio.ts';
+import { act, sendLive, showDialog } from '../../src/renderer/kit/studio.ts';
 
 /** Works the studio from inside its page. Each step ends when the program has answered all that the page has asked, and the page shows it. */
 const hands = {
@@ -11,16 +11,17 @@ const hands = {
     await settle();
   },
   closeMenu,
-  async openDialog(dialog: DialogRequest): Promise<void> {
-    open(null);
-    open(dialog);
+  async openDialog(dialog: DialogRequest<BuiltDialog>): Promise<void> {
+    showDialog(dialog);
     await settle();
     if (!document.querySelector('dialog')) throw new Error('It did not open');
   },
-  closeDialog: () => open(null),
+  closeDialog: () => showDialog(null),
+  /** In Preview and on the screens; the operator is told when it cannot be. */
   async show(itemId: string): Promise<void> {
-    await orv.show.preview({ serviceItemId: itemId });
-    await orv.show.liveAt(itemId, 0);
+    const target = { serviceItemId: itemId };
+    await act(() => orv.show.preview(target));
+    await sendLive(target);
     await settle();
   },
   settle,

@@ -29,6 +29,6 @@ export interface BibleCalls {
   'bible.passage'(translation: string, passage: PassageRef): Passage;
   /** Empty when the translation lacks the chapter. */
   'bible.chapter'(translation: string, book: string, chapter: number): Verse[];
-  /** Null when the text is no reference. */
+  /** Also in the book names of the chosen translation; null when the text is no reference. */
   'bible.parse'(query: string): PassageRef[] | null;
 }

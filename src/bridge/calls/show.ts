@@ -9,8 +9,8 @@ export interface ShowCalls {
   'show.selectPreview'(index: number): void;
   /** Places the picture in Preview, and on the screens when it goes live. Null puts it back. */
   'show.stagePicture'(placement: PicturePlacement | null): void;
-  /** Preview then moves on in the service. */
-  'show.goLive'(): void;
+  /** What is in Preview, when nothing else is meant. Preview then moves on in the service. */
+  'show.goLive'(target?: ShowTarget, index?: number): void;
   /** Leaves Preview as it is. */
   'show.liveAt'(serviceItemId: string, index: number): void;
   'show.selectLive'(index: number): void;

@@ -24,6 +24,7 @@ export const describe = {
   thisPresentationGone: 'This presentation is no longer in the library',
   thisFileGone: 'This file is no longer in the library',
   fileMissingNamed: '{name} is missing from the media folder',
+  noWebPages: 'Web pages cannot be shown in this version yet',
   quotation: 'Quotation',
   passageNotIn: '{reference} is not in {abbr}.',
   versesNotIn: 'Not in {abbr}, so left out: {refs}',

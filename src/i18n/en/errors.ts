@@ -30,6 +30,14 @@ export const errors = {
   sectionNeedsLabel: 'Every section needs a label, such as "Verse 1"',
   sectionTwice: 'Two sections are called "{label}"',
   chordsMismatch: 'The chords for "{label}" don\'t match its lyrics: they need the same words and the same blank lines',
+  sectionsLeftOut: {
+    one: '"{title}": {count} section was left out. A song has {most} at most.',
+    other: '"{title}": {count} sections were left out. A song has {most} at most.',
+  },
+  leftOut: {
+    one: '{count} more was left out: {most} at most are taken at a time.',
+    other: '{count} more were left out: {most} at most are taken at a time.',
+  },
   songNoSections: 'The song has no sections',
   announcementEmpty: 'The announcement is empty',
   notWebAddress: 'That is not a web address',
@@ -58,5 +66,11 @@ export const errors = {
   noVideoLive: 'No video is live on that layer.',
   outputNotRunning: 'That output is not running',
   quotationEmpty: 'A quotation needs its words',
+  folderNotWritable:
+    'Orvella cannot keep anything in its folder {folder}.\n\n{reason}\n\nSee to it that you may write there, or name another folder in ORVELLA_USER_DATA.',
+  otherCopySilent:
+    'Orvella is running already, but does not answer. Wait a moment and start it again. If that does not help, restart the computer.',
+  libraryDamaged:
+    'The library is damaged: {file}\n\nPut your own copy of the folder that it lies in into its place. If you have none, rename that folder: Orvella then begins with an empty library.',
   notAPicture: 'Only a picture in Preview can be placed.',
 } as const;

@@ -20,6 +20,7 @@ export const servicePane = {
   newSection: 'New section',
   newService: 'New service',
   newServiceTitle: 'Service {date}',
+  newServiceOpen: 'A new, empty service is open. “{before}” is kept as it was: choose it in the list of services.',
   reordering: 'Being edited by {who}: reordering',
   orderLocked: 'Being edited by {who}: the order is locked until they finish.',
   orderLockedTryAgain: 'Being edited by {who}, so the order can’t change yet. Try again when they have finished.',

@@ -28,6 +28,7 @@ export const sound = {
   defaultDevice: 'This computer’s default sound',
   unnamedDevice: 'Sound output',
   previewDefaultWarning: 'Preview sound plays on this computer’s default speakers. Choose headphones so the room does not hear it.',
+  previewDeviceMissing: 'Preview is silent. Not connected: {name}',
   previewPlay: 'Play',
   previewPause: 'Pause',
   previewPlayHint: 'Play the sound file here to check it (at the Preview volume); it does not go to Live',

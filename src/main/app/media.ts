@@ -13,9 +13,10 @@ import type { WaveformsNeeds } from '../broadcast/Waveforms.ts';
 import type { MediaRegistryNeeds } from '../library/media/MediaRegistry.ts';
 import type { MediaRepoNeeds, MediaRow } from '../library/media/MediaRepo.ts';
 import { mediaUsage } from '../library/media/mediaUsage.ts';
-import { givenText, givenTexts } from './given.ts';
+import { givenText, givenTexts, leftOut } from './given.ts';
 import { libraryFolder } from './library.ts';
 import type { Parts } from './parts.ts';
+import { warnOperator } from './studio.ts';
 
 const mediaFolder = (parts: Parts) => join(libraryFolder(parts), 'media');
 
@@ -25,7 +26,12 @@ export const mediaTrashNeeds = (parts: Parts): MediaTrashNeeds => ({
   now: () => parts.clock.now(),
 });
 
-export const mediaNeeds = (parts: Parts): MediaRepoNeeds => ({ db: parts.db, folder: mediaFolder(parts), clock: parts.clock });
+export const mediaNeeds = (parts: Parts): MediaRepoNeeds => ({
+  db: parts.db,
+  folder: mediaFolder(parts),
+  clock: parts.clock,
+  onFilesMoved: () => parts.publish('media'),
+});
 
 export const mediaRegistryNeeds = ({ media }: Parts): MediaRegistryNeeds => ({
   pathOf: (id) => media.pathOf(id),
@@ -65,12 +71,18 @@ export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
       return { ...mediaRegistry.register(path), kind };
     },
     'media.list': (query, kind) => media.list(cleanText(query, 200), cleanChoice<MediaKind, null>(kind, ['image', 'video', 'audio'], null)),
-    'media.get': (ids) => givenTexts(ids).flatMap((id) => media.get(id) ?? []),
+    // The studio asks for several when they are to be deleted.
+    'media.get': (ids) => {
+      warnOperator(parts, leftOut(ids));
+      return givenTexts(ids).flatMap((id) => media.get(id) ?? []);
+    },
     'media.import': async (given) => {
       const t = mainT();
       const filters: FileFilter[] = [{ name: t('dialogsMain.mediaFiles'), endings: Object.values(MEDIA_EXTENSIONS).flat() }];
       const paths = Array.isArray(given) ? given : await desktop.chooseFiles({ title: t('dialogsMain.addMedia'), filters, several: true });
-      return importMedia(parts, givenTexts(paths));
+      const files = await importMedia(parts, givenTexts(paths));
+      warnOperator(parts, leftOut(paths));
+      return files;
     },
     'media.update': (id, changed) => library.updateMedia(givenText(id), cleanMediaSettings(changed)),
     'media.rename': (given, name) => {

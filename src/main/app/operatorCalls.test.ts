@@ -1,6 +1,7 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
+import { pro6, pro6Text, pro7, schedule } from '../../../test/foreignSongs.ts';
 import { startProgram, studioPage } from '../../../test/startProgram.ts';
 import type { Orv } from '../../bridge/orv.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
@@ -28,7 +29,7 @@ async function openStudio() {
     state = { ...state, ...pushed };
   });
   /** Writes files that an operator might choose. */
-  const write = (names: Record<string, string>) => {
+  const write = (names: Record<string, string | Buffer>) => {
     const outside = join(program.folder, 'outside');
     mkdirSync(outside, { recursive: true });
     return Object.entries(names).map(([name, content]) => {
@@ -182,19 +183,32 @@ test('files come into the library, are named, shown and taken out again', async 
   expect(readdirSync(join(folder, 'library/media-trash/1970-01-01'))).toHaveLength(1);
 });
 
-test('songs come in from the files that the operator chose, as one step, and what is none is told', async () => {
+test('songs of every format come in from the files that the operator chose, as one step, and a broken file is told', async () => {
   const { orv, desktop, state, write } = await openStudio();
   await orv.settings.set('appearance.language', 'fr');
+  const slides = { 'Verse 1': ['Señor'], Chorus: ['Santo'] };
   desktop.answers.paths.push(
-    write({ 'Grace.cho': '{soc}\n[G]Amazing [D]grace\n{eoc}\n{chorus}', 'photo.png': '', 'Santo.txt': 'Santo\n\nSeñor' }),
+    write({
+      'Text.txt': 'Santo\n\nSeñor',
+      'Chords.pro': '{soc}\n[G]Amazing [D]grace\n{eoc}\n{chorus}',
+      'Lyrics.xml': `<song><properties/><lyrics><verse name="c"><lines>Santo<br/>Señor</lines></verse></lyrics></song>`,
+      'Sunday.ewsx': schedule({ title: 'First', slides: [['Chorus', 'Santo']] }, { title: 'Second', slides: [['Chorus', 'Señor']] }),
+      'Six.pro6': pro6({ groups: { Chorus: [pro6Text('Santo')] } }),
+      'Seven.pro': pro7({ name: 'Seven', groups: slides, arrangements: { Long: ['Chorus', 'Verse 1', 'Chorus'] } }),
+      'Broken.xml': '<song>',
+    }),
   );
 
   const { items, warnings, ids } = await orv.songs.import();
-  expect(items).toMatchObject([{ title: 'Grace', arrangement: ['Chorus', 'Chorus'] }, { title: 'Santo' }]);
+  expect(items.map(({ title }) => title)).toEqual(['Text', 'Chords', 'Lyrics', 'First', 'Second', 'Six', 'Seven']);
   expect(items[0]).not.toHaveProperty('themeId');
-  expect(warnings).toEqual(['photo.png : ce n’est pas un fichier de chant qu’Orvella sait lire']);
-  expect((await orv.songs.get(ids[0] ?? '')).sections).toMatchObject([{ text: 'Amazing grace', chords: '[G]Amazing [D]grace' }]);
-  expect(state().history.undoLabel).toBe('importation de 2 chants');
+  expect(warnings).toEqual(['Broken.xml : ce n’est pas un fichier de chant qu’Orvella sait lire']);
+  expect((await orv.songs.get(ids[1] ?? '')).sections).toMatchObject([{ text: 'Amazing grace', chords: '[G]Amazing [D]grace' }]);
+  expect(await orv.songs.get(ids[6] ?? '')).toMatchObject({
+    sections: [{ text: 'Señor' }, { label: 'Chorus' }],
+    arrangement: ['Chorus', 'Verse 1', 'Chorus'],
+  });
+  expect(state().history.undoLabel).toBe('importation de 7 chants');
   await orv.history.undo();
   expect(await orv.songs.list()).toEqual([]);
   expect(await orv.songs.import()).toEqual({ items: [], warnings: [], ids: [] });
@@ -206,6 +220,25 @@ test('pasted lyrics are split up to their 50,000th character, and nothing is sto
   expect(song).toMatchObject({ title: 'Santo', sections: [{ label: 'Chorus', text: 'Santo' }, { label: 'Verse 1' }], arrangement: [] });
   expect(song.sections[1]?.text).toHaveLength(50_000 - 'Chorus\nSanto\n\nVerse 1\n'.length);
   expect(await orv.songs.list()).toEqual([]);
+});
+
+test('the operator hears how many were left out of what he has chosen', async () => {
+  const { orv, write } = await openStudio();
+  const heard: string[] = [];
+  orv.onWarning((text) => heard.push(text));
+  const more = (count: number) => `${count} more were left out: 500 at most are taken at a time.`;
+
+  expect(await orv.services.addItems(Array.from({ length: 502 }, () => header('Welcome')))).toHaveLength(500);
+  expect(heard.splice(0)).toEqual([more(2)]);
+  const files = [...write({ 'Sun.png': '' }), ...Array(799).fill('gone.png')];
+  expect(await orv.media.import(files)).toHaveLength(1);
+  expect(heard.splice(0)).toEqual([more(300)]);
+  const { warnings } = await orv.songs.import([...write({ 'Santo.txt': 'Santo' }), ...Array(1000).fill('gone.txt')]);
+  expect(warnings.at(-1)).toBe('1 more was left out: 1,000 at most are taken at a time.');
+
+  const sections = Array.from({ length: 130 }, (_, n) => ({ label: `Verse ${n}`, type: 'verse' as const, text: `${n}` }));
+  expect((await orv.songs.get(await orv.songs.save({ ...SONG, sections }))).sections).toHaveLength(100);
+  expect(heard).toEqual(['"Amazing Grace": 30 sections were left out. A song has 100 at most.']);
 });
 
 test('a preference holds at once, and only some are steps to undo', async () => {
@@ -227,13 +260,13 @@ test('one search looks through the whole library', async () => {
   const { orv } = await openStudio();
   await orv.songs.save(SONG);
   await orv.presentations.save({ title: 'Grace in Romans', themeId: null, slides: [] });
-  await orv.services.create('Grace Sunday');
+  await orv.services.create('Grâce Sunday');
   expect(await orv.search(' grace ')).toMatchObject({
     query: 'grace',
     songs: [{ title: 'Amazing Grace', firstLine: 'Amazing grace, how sweet the sound' }],
     scripture: { translation: 'KJV' },
     presentations: [{ title: 'Grace in Romans' }],
-    services: [{ title: 'Grace Sunday' }],
+    services: [{ title: 'Grâce Sunday' }],
     media: [],
   });
   expect((await orv.search(' ')).songs).toEqual([]);

@@ -1,12 +1,14 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { onScreens } from '../../../test/onScreens.ts';
-import { outputPage, startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
+import { slowPassage } from '../../../test/slowPassage.ts';
+import { beforeStart, outputPage, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { DEFAULT_LOWER_THIRD_STYLE } from '../../shared/library/lowerThirds.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
 import { OutputsRepo } from '../library/records/OutputsRepo.ts';
 import { ThemesRepo } from '../library/records/ThemesRepo.ts';
+import { start } from './start.ts';
 
 const [HOUSE, GARDEN] = ['#102030', '#203010'];
 const theme = (id: string, color: string) => ({
@@ -35,8 +37,9 @@ async function openProgram() {
     for (const made of [theme('house', HOUSE), theme('garden', GARDEN)]) themes.put(made);
     for (const made of [output('garden', { themeId: 'garden' }), output('band', { kind: 'stage' })]) outputs.insert(made);
   });
-  const { desktop } = await startProgram(undefined, folder);
-  return { desktop, orv: studioPage(desktop) };
+  const given = beforeStart(undefined, folder);
+  const { bibles } = start(given);
+  return { desktop: given.desktop, bibles, orv: studioPage(given.desktop) };
 }
 
 const announcement = (title: string) => ({
@@ -58,6 +61,27 @@ test('a screen with a theme of its own never shows a slide in another one', asyn
   expect(onScreens(await hall.getLayers()).background).toBe(HOUSE);
   expect(new Set(shown.map(({ background }) => background))).toEqual(new Set([GARDEN]));
   expect(shown.at(-1)).toMatchObject({ slide: expect.stringContaining('Picnic'), lowerThird: expect.stringContaining('Ana Souza') });
+});
+
+test('nor does it when a fader moves before its own slide is drawn', async () => {
+  const { desktop, orv, bibles } = await openProgram();
+  const [hall, garden] = [outputPage(desktop), outputPage(desktop, 'garden')];
+  const shown: (string | undefined)[] = [];
+  garden.onLayers((layers) => shown.push(onScreens(layers).background));
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+
+  const live = orv.show.goLive({ draft: item });
+  await vi.waitUntil(async () => {
+    await arrive('For God so loved');
+    return onScreens(await hall.getLayers()).background === HOUSE;
+  });
+  await live;
+  await orv.settings.set('audio.master', { volume: 0.5, muted: false });
+  expect(onScreens(await garden.getLayers())).toEqual({});
+  await arrive('For God so loved');
+  await garden.getLayers();
+  expect(shown.filter(Boolean)).toEqual([GARDEN]);
 });
 
 test('a changed theme that one screen alone has is on that screen once it is applied', async () => {

@@ -3,22 +3,33 @@ import { DEFAULT_STAGE_LAYOUT } from '../../shared/library/stageLayouts.ts';
 import { outputView, withStarts } from '../../shared/outputs/outputView.ts';
 import { programGain, sourceKeyOf } from '../../shared/outputs/soundMix.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
-import type { OutputLayers } from '../../shared/show/layers.ts';
+import type { LayerState, OutputLayers } from '../../shared/show/layers.ts';
+import type { LiveLayers, ThemedSlidesNeeds } from '../outputs/ThemedSlides.ts';
 import type { Parts } from './parts.ts';
 
-/** What an output's page draws now. */
+export const themedSlidesNeeds = (parts: Parts): ThemedSlidesNeeds => ({
+  themedLive: (themeId) => parts.show.themedLive(themeId),
+  liveLayers: () => liveLayers(parts),
+});
+
+const liveLayers = ({ layers }: Parts): LiveLayers => ({
+  contents: layers.get(),
+  starts: layers.starts(),
+  transports: layers.transports(),
+});
+
+/** What an output's page draws now. One with a theme of its own goes on with what it shows until its next slide is drawn. */
 export function layersFor(parts: Parts, outputId: string): OutputLayers {
-  const { outputs, layers } = parts;
-  const output = outputs.get(outputId);
-  const view = output ? viewOf(parts, output) : layers.get();
-  return withStarts(view, layers.starts(), layers.transports());
+  const output = parts.outputs.get(outputId);
+  const { contents, starts, transports } = output && isThemed(output) ? parts.themedSlides.layers : liveLayers(parts);
+  return withStarts(output ? viewOf(parts, output, contents) : contents, starts, transports);
 }
 
-function viewOf(parts: Parts, output: Output): OutputLayers {
-  const { settings, layers, themedSlides } = parts;
+function viewOf(parts: Parts, output: Output, contents: LayerState): OutputLayers {
+  const { settings, themedSlides } = parts;
   const [master, program, preview] = [settings.get('audio.master'), settings.get('audio.program'), settings.get('audio.preview')];
   const mix = { master, program, preview, sources: settings.get('audio.sources') };
-  return outputView(layers.get(), output, {
+  return outputView(contents, output, {
     audible: output.id === soundOutput(parts),
     gain: (content) => programGain(mix, sourceKeyOf(content)),
     themed: isThemed(output) ? themedSlides.get(output.themeId) : null,

@@ -1,6 +1,7 @@
 import type { SearchCalls } from '../../bridge/calls/search.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { cleanText } from '../../shared/library/cleaning.ts';
+import { words } from '../../shared/library/words.ts';
 import type { TranslationSearch } from '../../shared/scripture/bibles.ts';
 import type { Parts } from './parts.ts';
 
@@ -20,7 +21,7 @@ export const searchAnswers = ({ log, settings, bibles, songs, media, presentatio
 
     // Without the translation the rest is still found.
     const scripture = await bibles.search(translation, query).catch(() => nothing);
-    const named = services.list().filter(({ title }) => title.toLowerCase().includes(query.toLowerCase()));
+    const named = services.list().filter(({ title }) => words(title).includes(words(query)));
     return {
       query,
       songs: songs.list(query, MOST_HITS),

@@ -8,10 +8,11 @@ import { isKey } from '../../shared/library/musicKeys.ts';
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import { cleanServicePatch } from '../../shared/library/services.ts';
 import { describeItem } from '../library/records/describeItem.ts';
-import { givenIndex, givenText, givenTexts, MAX_BATCH } from './given.ts';
+import { givenIndex, givenText, givenTexts, leftOut, MAX_BATCH } from './given.ts';
 import type { Parts } from './parts.ts';
 import { changedHere, serviceId, serviceItems } from './services.ts';
 import { setSetting } from './settings.ts';
+import { warnOperator } from './studio.ts';
 
 type PlanCalls = Pick<ServiceCalls, 'services.open' | 'services.create' | 'services.rename' | 'services.update' | 'services.remove'>;
 type ItemCalls = Omit<ServiceCalls, keyof PlanCalls>;
@@ -77,6 +78,7 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
 
   /** Items of the open service, in its order. */
   const chosen = (ids: unknown): ServiceItem[] => {
+    warnOperator(parts, leftOut(ids));
     const wanted = new Set(givenTexts(ids));
     return serviceItems(parts).filter(({ id }) => wanted.has(id));
   };
@@ -89,7 +91,9 @@ function itemAnswers(parts: Parts): Answers<ItemCalls> {
     'services.addItems': (drafts, index) => {
       const items = cleanList(drafts, MAX_BATCH, cleanItem);
       if (items.length === 0) return [];
-      return library.addItems(openId(), items, label(items, 'history.add', 'history.addItems'), givenIndex(index));
+      const ids = library.addItems(openId(), items, label(items, 'history.add', 'history.addItems'), givenIndex(index));
+      warnOperator(parts, leftOut(drafts));
+      return ids;
     },
     'services.duplicateItems': (ids, index) => {
       const items = chosen(ids);

@@ -74,7 +74,7 @@ export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls
   'show.preview': (target, index) => show.preview(cleanTarget(target), Number(index)),
   'show.selectPreview': (index) => show.selectPreview(Number(index)),
   'show.stagePicture': (placement) => show.stagePicture(cleanPicturePlacement(placement)),
-  'show.goLive': () => show.goLive(),
+  'show.goLive': (target, index) => (target === undefined ? show.goLive() : show.goLiveWith(cleanTarget(target), Number(index))),
   'show.liveAt': (itemId, index) => show.liveAt(String(itemId), Number(index)),
   'show.selectLive': (index) => show.selectLive(Number(index)),
   'show.next': () => show.next(),

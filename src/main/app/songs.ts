@@ -6,9 +6,12 @@ import { parsePlainText } from '../../shared/import/parsePlainText.ts';
 import { cleanLines, cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSong } from '../../shared/library/cleanSong.ts';
 import { LYRIC_EXTENSIONS } from '../import/detectFormat.ts';
-import type { readSongFile, SongImport } from '../import/readSongFile.ts';
-import { givenText, givenTexts } from './given.ts';
+import type { readSongFile } from '../import/readSongFile.ts';
+import { sectionsLeftOut } from '../import/sectionsLeftOut.ts';
+import type { SongImport } from '../import/songImport.ts';
+import { givenText, givenTexts, leftOut } from './given.ts';
 import type { Parts } from './parts.ts';
+import { warnOperator } from './studio.ts';
 import { thread } from './thread.ts';
 
 const MOST_FILES = 1000;
@@ -22,10 +25,18 @@ export const songAnswers = (parts: Parts): Answers<SongCalls> => {
       if (!song) throw failure('errors.songGone');
       return song;
     },
-    'songs.save': (song) => library.saveSong(cleanSong(song)),
+    'songs.save': (song) => {
+      const id = library.saveSong(cleanSong(song));
+      warnOperator(parts, sectionsLeftOut(song));
+      return id;
+    },
     'songs.remove': (id) => library.removeSong(givenText(id)),
     'songs.split': (text, title) => parsePlainText(cleanLines(text, 50_000), cleanOptionalText(title, 200)),
-    'songs.import': async (given) => importSongs(parts, givenTexts(Array.isArray(given) ? given : await chooseSongs(parts), MOST_FILES)),
+    'songs.import': async (given) => {
+      const paths = Array.isArray(given) ? given : await chooseSongs(parts);
+      const { warnings, ...songs } = await importSongs(parts, givenTexts(paths, MOST_FILES));
+      return { ...songs, warnings: [...warnings, ...leftOut(paths, MOST_FILES)] };
+    },
   };
 };
 

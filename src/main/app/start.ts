@@ -30,21 +30,24 @@ import { makeActions } from '../remote/makeActions.ts';
 import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
+import { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
 import { Layers } from '../show/Layers.ts';
 import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
-import { bibleInstallerNeeds, biblesNeeds, openInstalledBibles } from './bibles.ts';
+import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
 import { callGateNeeds } from './gate.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
+import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
+import { themedSlidesNeeds } from './outputPages.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { endBeforeQuit } from './quitting.ts';
@@ -63,8 +66,8 @@ export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | '
   gpu: Pick<AppState['app']['gpu'], 'preference' | 'running'>;
 }
 
-/** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
+/** Makes the parts one after the other; what a part calls later may be made later. An obstacle is told once the program can speak. */
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obstacle: Error | null = null): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
@@ -83,6 +86,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
     parts.publish('language');
     parts.showFeed.changed();
   });
+  if (obstacle) throw obstacle;
   parts.db = openLibrary(parts);
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
@@ -103,6 +107,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
   parts.keys = new Keys(keysNeeds(parts, fileKeys));
+  parts.desktop.on('unlocked', () => parts.publish('keys'));
   seedLibrary(parts);
   makeFirstOutput(parts);
   publishWrites(parts);
@@ -113,13 +118,16 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
   parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
-  parts.themedSlides = new ThemedSlides({ themedLive: (themeId) => parts.show.themedLive(themeId) });
+  parts.themedSlides = new ThemedSlides(themedSlidesNeeds(parts));
   parts.layers = new Layers(layersNeeds(parts));
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');
   parts.ending.join('the search of the Bibles', () => parts.bibleSearcher.stop());
+  parts.ebible = new EbibleCatalogue(ebibleNeeds(parts));
   parts.bibles = new BibleService(biblesNeeds(parts));
+  chooseLicensed(parts);
+  parts.ending.join('the reports of licensed Bibles', () => parts.bibles.reported(), 1000);
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
@@ -138,9 +146,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
 }
 
 /** When the program cannot start, it says why and ends. */
-export async function startOrSayWhy(given: Given): Promise<void> {
+export async function startOrSayWhy(given: Given, obstacle: Promise<Error | null>): Promise<void> {
   try {
-    start(given);
+    start(given, await obstacle);
   } catch (error) {
     const { desktop, log } = given;
     log.error('Startup failed', error);

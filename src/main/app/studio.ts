@@ -1,3 +1,4 @@
+import { IPC } from '../../bridge/channels.ts';
 import type { StudioWindow } from '../../desktop/desktop.ts';
 import { mainT } from '../../i18n/said.ts';
 import type { StudioGuardNeeds } from '../outputs/StudioGuard.ts';
@@ -14,14 +15,22 @@ export function openStudio(parts: Parts): StudioWindow {
     mayClose: () => mayClose(parts),
   });
   parts.displays.watchOperator(window);
+  /** Nobody looks at the studio then: a failure is for the log alone. */
+  const tryTo = (what: string, act: () => void) => {
+    try {
+      act();
+    } catch (error) {
+      log.error(what, error);
+    }
+  };
 
   window.on('shown', () => {
     app.startupMs = Math.round(clock.now() - startedAt);
     log.info(`Startup: operator window ready in ${app.startupMs} ms`);
     parts.publish('app');
   });
-  window.on('minimised', () => pauseVideos(parts));
-  window.on('restored', () => parts.minimizePause.restored());
+  window.on('minimised', () => tryTo('Pausing videos on minimize', () => pauseVideos(parts)));
+  window.on('restored', () => tryTo('Resuming videos after minimize', () => parts.minimizePause.restored()));
   window.on('closed', () => {
     parts.studio = null;
     parts.outputWindows.closeAll();
@@ -45,6 +54,11 @@ function pauseVideos({ log, minimizePause, settings }: Parts): void {
   if (!settings.get('show.pauseVideoWhenMinimized')) return;
   minimizePause.minimized();
   log.info('Studio minimized: Live videos paused');
+}
+
+/** Says what was left out of something that was done all the same. */
+export function warnOperator({ studio }: Pick<Parts, 'studio'>, texts: readonly string[]): void {
+  for (const text of texts) studio?.page.send(IPC.warning, text);
 }
 
 export const studioGuardNeeds = (parts: Parts): StudioGuardNeeds => ({

@@ -67,6 +67,6 @@ export class Language {
 
 /** As the system lists them for its programs. */
 export const systemLanguages = (): string[] => [
-  ...(process.env.LANGUAGE ?? '').split(':'),
+  ...(process.env.LANGUAGE ?? '').split(':').filter((language) => language !== ''),
   new Intl.DateTimeFormat().resolvedOptions().locale,
 ];

@@ -1,14 +1,12 @@
 import { decodeText } from '../base/decodeText.ts';
 import { extensionOf } from './fileNames.ts';
 
-export type LyricFormat = 'text' | 'chordpro';
+export type LyricFormat = 'text' | 'chordpro' | 'openlyrics' | 'ewsx' | 'propresenter';
 
 const CHORDPRO_EXTENSIONS = ['cho', 'chordpro', 'chopro', 'crd', 'chord'];
 const TEXT_EXTENSIONS = ['txt', 'text', ''];
-/** What the dialog offers. Others share the ending `pro`, so it is looked into. */
-export const LYRIC_EXTENSIONS = ['cho', 'chopro', 'chordpro', 'crd', 'pro', 'txt'];
-/** Files of other programs, whatever they hold. */
-const FOREIGN_EXTENSIONS = ['ewsx', 'pro5', 'pro6'];
+/** What the dialog offers. */
+export const LYRIC_EXTENSIONS = ['xml', 'cho', 'chopro', 'chordpro', 'crd', 'pro', 'pro6', 'ewsx', 'txt'];
 
 /** A line begins with a directive that only songs have. */
 const CHORDPRO_LINE = /^[ \t]*\{[ \t]*(?:title|t|subtitle|st|start_of_chorus|soc|start_of_verse|sov|comment|c|artist|ccli)[:}\s]/im;
@@ -16,12 +14,32 @@ const CHORDPRO_LINE = /^[ \t]*\{[ \t]*(?:title|t|subtitle|st|start_of_chorus|soc
 /** Null for a file that is no song, or one in a format that cannot be read. */
 export function detectFormat(name: string, bytes: Buffer): LyricFormat | null {
   const extension = extensionOf(name);
-  if (FOREIGN_EXTENSIONS.includes(extension) || looksBinary(bytes)) return null;
+  if (extension === 'ewsx') return isZip(bytes) ? 'ewsx' : null;
+  if (extension === 'pro5' || extension === 'pro6') return 'propresenter';
+  // Songs with chords have this ending too.
+  if (extension === 'pro') return !isProPresenterXml(bytes) && looksLikeChordPro(bytes) ? 'chordpro' : 'propresenter';
+  if (isZip(bytes)) return ['', 'zip'].includes(extension) ? 'ewsx' : null;
+  if (looksBinary(bytes)) return null;
   const text = decodeText(bytes);
-  // XML or a web page.
-  if (/^\s*</.test(text)) return null;
+  if (/^\s*</.test(text)) return sniffXml(text);
   if (CHORDPRO_EXTENSIONS.includes(extension) || CHORDPRO_LINE.test(text)) return 'chordpro';
   return TEXT_EXTENSIONS.includes(extension) ? 'text' : null;
+}
+
+const isZip = (bytes: Buffer): boolean => bytes.toString('latin1', 0, 4) === 'PK\x03\x04';
+
+/** Version 7 writes another format under the same ending. */
+export const isProPresenterXml = (bytes: Buffer): boolean =>
+  /^\s*<(?:\?xml|RVPresentationDocument)/.test(decodeText(bytes.subarray(0, 512)));
+
+const looksLikeChordPro = (bytes: Buffer): boolean => !looksBinary(bytes) && CHORDPRO_LINE.test(decodeText(bytes));
+
+/** Web pages and other XML are no songs. */
+function sniffXml(text: string): LyricFormat | null {
+  const head = text.slice(0, 4096);
+  if (/<RVPresentationDocument[\s>]/.test(head)) return 'propresenter';
+  const isSong = /<(?:[\w.-]+:)?song[\s>]/.test(head) && /openlyrics|<lyrics|<properties/i.test(text.slice(0, 65_536));
+  return isSong ? 'openlyrics' : null;
 }
 
 /** More than one character in twenty at its beginning is none that texts have. Decoded, as every other byte of a UTF-16 text is 0. */

@@ -32,6 +32,7 @@ test.each<[string, string, Record<string, string>, string[]]>([
     { 'Verse 2': `${GRACE}\n${LOST}\n\n${FOUND}` },
     [],
   ],
+  ['characters of no width', `\u200b{soc}\n${GRACE}\u200b\n\u200b\n${LOST}\n{eoc}\u200b`, { Chorus: `${GRACE}\n\n${LOST}` }, []],
   ['what is for the guitar', `# Capo 2\n{sot}\ne|--[3]--|\n{eot}\n{sog}\n| G . |\n{eog}\n${GRACE}`, { 'Verse 1': GRACE }, []],
   [
     'remarks, chords alone and a label amid the words',

@@ -1,8 +1,7 @@
 import { failure } from '../../i18n/said.ts';
 import { assembleSections } from '../../shared/import/assembleSections.ts';
 import { canonicalLabel, parseLabelLine } from '../../shared/import/labels.ts';
-import { type LyricBlock, textToBlocks } from '../../shared/import/lyricBlocks.ts';
-import { withLineFeeds } from '../../shared/library/cleaning.ts';
+import { type LyricBlock, linesOf, textToBlocks } from '../../shared/import/lyricBlocks.ts';
 import type { SongDraft, SongSection } from '../../shared/library/songs.ts';
 import { splitPages, stripChords, sungWords } from '../../shared/show/songPages.ts';
 import { titleFromFileName } from './fileNames.ts';
@@ -102,7 +101,7 @@ function readChordPro(text: string): ChordProSong {
     }
   }
 
-  for (const given of withLineFeeds(text).split('\n')) {
+  for (const given of linesOf(text)) {
     const line = given.trim();
     if (line.startsWith('#')) continue;
     const directive = readDirective(line);

@@ -1,7 +1,17 @@
 import type { ThemedSlide } from '../../shared/outputs/outputView.ts';
+import { emptyLayers, type LayerId, type LayerState, type VideoTransport } from '../../shared/show/layers.ts';
 import { Tickets } from '../base/Tickets.ts';
 
+/** What is live at one moment. */
+export interface LiveLayers {
+  contents: LayerState;
+  starts: Partial<Record<LayerId, number>>;
+  transports: Partial<Record<LayerId, VideoTransport>>;
+}
+
 export interface ThemedSlidesNeeds {
+  /** Asked when the slides are there. */
+  liveLayers(): LiveLayers;
   /** Draws the live slide in this theme; null when what is live has none. */
   themedLive(themeId: string): Promise<ThemedSlide | null>;
 }
@@ -11,9 +21,15 @@ export class ThemedSlides {
   readonly #needs: ThemedSlidesNeeds;
   readonly #runs = new Tickets();
   #slides = new Map<string, ThemedSlide>();
+  #layers: LiveLayers = { contents: emptyLayers(), starts: {}, transports: {} };
 
   constructor(needs: ThemedSlidesNeeds) {
     this.#needs = needs;
+  }
+
+  /** Those to which the slides belong: while the next ones are drawn, what was live before. */
+  get layers(): LiveLayers {
+    return this.#layers;
   }
 
   get(themeId: string | null): ThemedSlide | null {
@@ -26,6 +42,7 @@ export class ThemedSlides {
     const draw = async (id: string) => [id, await this.#needs.themedLive(id).catch(() => null)] as const;
     const slides = await Promise.all([...themeIds].map(draw));
     if (!isNewest()) return false;
+    this.#layers = this.#needs.liveLayers();
     this.#slides = new Map(slides.map(([id, slide]) => [id, over(slide, this.#slides.get(id))]));
     return true;
   }

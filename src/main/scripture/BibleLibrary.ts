@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import SQLite, { type Database } from 'better-sqlite3';
 import { failure } from '../../i18n/said.ts';
 import type { Passage, ScriptureHit, ScriptureSearch, Translation, Verse } from '../../shared/scripture/bibles.ts';
-import { BOOKS, bookOf } from '../../shared/scripture/books.ts';
+import { BOOKS, bookOf, type OwnNames } from '../../shared/scripture/books.ts';
 import { type ParallelVerse, parallelVerses } from '../../shared/scripture/parallelVerses.ts';
 import type { PassageRef, VerseCounter, VersePoint } from '../../shared/scripture/passages.ts';
 import { formatReference, parseReference } from '../../shared/scripture/references.ts';
@@ -66,7 +66,7 @@ export class BibleLibrary {
   readonly #version: unknown;
   /** In the order in which they were added. */
   readonly #translations: ReadonlyMap<string, TranslationRow>;
-  readonly #bookNames = new Map<string, Readonly<Record<string, string>>>();
+  readonly #bookNames = new Map<string, OwnNames>();
 
   constructor(file: string, source: 'bundled' | 'installed' = 'bundled') {
     if (!existsSync(file)) throw failure('bibleMain.databaseMissing', { file });
@@ -112,7 +112,7 @@ export class BibleLibrary {
   }
 
   /** The translation's own names by book code; empty when it has none. */
-  bookNames(id: string): Readonly<Record<string, string>> {
+  bookNames(id: string): OwnNames {
     const known = this.#bookNames.get(id);
     if (known) return known;
     const names: Record<string, string> = JSON.parse(this.#translations.get(id)?.book_names ?? '{}');
@@ -135,13 +135,13 @@ export class BibleLibrary {
     return { reference: first.reference, translations: [left, right], rows: parallelVerses([first.verses, second.verses]) };
   }
 
-  /** A reference gives its verses, anything else the verses with these words, the best first. */
-  search(id: string, typed: string, limit = MAX_HITS): ScriptureSearch {
+  /** A reference, also in `ownNames`, gives its verses, anything else the verses with these words, the best first. */
+  search(id: string, typed: string, limit = MAX_HITS, ownNames = this.bookNames(id)): ScriptureSearch {
     const { ordinal } = this.#known(id);
-    const passages = parseReference(typed, this.verseCounter(id));
+    const passages = parseReference(typed, this.verseCounter(id), ownNames);
     if (passages) {
       const verses = passages.flatMap((passage) => this.#verses(id, passage));
-      return { kind: 'reference', hits: verses.slice(0, limit).map(toHit) };
+      return { kind: 'reference', hits: verses.slice(0, limit).map(toHit), passages };
     }
     const query = keywordQuery(typed);
     const rows = query ? this.#sql.search.all(query, firstRowid(ordinal), firstRowid(ordinal + 1) - 1n, limit) : [];

@@ -47,13 +47,14 @@ const NIV: Translation = {
 };
 function licensed(asked: string[] = []): LicensedBibles {
   return {
-    translations: async () => [NIV],
-    everyLanguage: async () => [NIV],
+    translations: () => new Map([[NIV.id, NIV]]),
+    list: async () => {},
     passage: async (translation, { start }) => {
       asked.push(`passage ${start.book}`);
       return { translation, reference: 'John 3:16', verses: [{ ref: start, text: 'For God so loved' }] };
     },
-    shown: async (_id, { start }) => asked.push(`shown ${start.book}`),
+    shown: async (_id, { start }) => void asked.push(`shown ${start.book}`),
+    reported: async () => {},
   };
 }
 
@@ -61,7 +62,6 @@ test('built-in texts come first and win over installed ones of the same name, li
   installed.install('KJV', smallBible('KJV', ['JHN 3:16 Another text']), ORIGIN);
   installed.install('im:yor', smallBible('YOR', ['JHN 3:16 Nítorí Ọlọ́run'], { bookNames: { JHN: 'Johanu' } }), ORIGIN);
   bibles.useLicensed(licensed());
-  await bibles.loadLicensed();
 
   expect(bibles.translations().map(({ id }) => id)).toEqual(['KJV', 'WEB', 'KJV', 'im:yor', 'api:niv']);
   expect((await bibles.passage('KJV', passage('john 3:16'))).verses).toMatchObject([{ text: 'For God so loved' }]);
@@ -102,6 +102,14 @@ test('all translations are searched together, each in its own book names', async
   expect((await bibles.search('im:two', 'god')).hits).toHaveLength(1);
   expect(await bibles.search('gone', 'for')).toEqual({ translation: 'gone', kind: 'keyword', hits: [] });
   expect(await bibles.searchAll(' ')).toEqual({ kind: 'keyword', hits: [] });
+});
+
+test('a reference in the words of a translation is found in it, and in all when they are searched together', async () => {
+  installed.install('im:rv', smallBible('RV', ['JHN 3:16 Porque de tal manera'], { bookNames: { JHN: 'Juan' } }), ORIGIN);
+  const john = passage('john 3:16');
+  expect(await bibles.search('im:rv', 'Juan 3:16')).toMatchObject({ kind: 'reference', hits: [{ ref: john.start }], passages: [john] });
+  expect([bibles.parse('juan 3:16', 'im:rv'), bibles.parse('juan 3:16', 'KJV')]).toEqual([[john], null]);
+  expect((await bibles.searchAll('Juan 3:16')).hits.map(({ abbreviation }) => abbreviation)).toEqual(['KJV', 'WEB', 'RV']);
 });
 
 test('a search of many translations ends when there is enough to look through', async () => {

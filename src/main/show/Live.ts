@@ -13,6 +13,7 @@ import { AutoAdvance } from './AutoAdvance.ts';
 import { BandTimer } from './BandTimer.ts';
 import type { Layers } from './Layers.ts';
 import type { ResolveOptions, Resolver } from './Resolver.ts';
+import { Steps } from './Steps.ts';
 
 export interface LiveNeeds {
   clock: Clock;
@@ -33,10 +34,13 @@ interface TakeOptions {
   /** Of a countdown that comes back; one that is live already runs on without. */
   time?: ResolveOptions | undefined;
   wanted?: Ticket;
+  /** The operator steps on or back to it. */
+  byStep?: boolean;
 }
 
 /** What the audience sees. */
 export class Live {
+  readonly steps = new Steps();
   readonly #needs: LiveNeeds;
   readonly #advance: AutoAdvance;
   readonly #band: BandTimer;
@@ -79,15 +83,22 @@ export class Live {
   }
 
   /** False when the operator showed something else before it was there. */
-  async take(item: ItemDraft, serviceItemId: string | null, index: number, options: TakeOptions = {}): Promise<boolean> {
-    const { time = this.#timeOf(item), wanted = this.#wishes.take() } = options;
+  take(item: ItemDraft, serviceItemId: string | null, index: number, options: TakeOptions = {}): Promise<boolean> {
+    const { time = this.#timeOf(item), wanted = this.#wishes.take(), byStep = false } = options;
+    const taken = this.#take(this.#resolve(item, time), serviceItemId, index, wanted);
+    // On empty screens there is nothing else to count from.
+    if (byStep || !this.#position) this.steps.waitFor(taken, wanted);
+    return taken;
+  }
+
+  async #take(coming: Promise<ResolvedItem>, serviceItemId: string | null, index: number, wanted: Ticket): Promise<boolean> {
     const upToDate = this.#redraws.share();
-    const resolved = await this.#resolve(item, time);
+    const resolved = await coming;
     if (!wanted()) return false;
     if (resolved.missing) throw new Error(resolved.title);
 
     const { clock, layers, onLive } = this.#needs;
-    const leavesCountdown = layers.get().props?.kind === 'countdown' && this.#position?.item.item.id !== item.id;
+    const leavesCountdown = layers.get().props?.kind === 'countdown' && this.#position?.item.item.id !== resolved.item.id;
     this.#position = positionAt(resolved, index, serviceItemId);
     this.#serviceStartedAt ??= clock.now();
     this.#startAudio(resolved);

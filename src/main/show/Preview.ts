@@ -49,17 +49,19 @@ export class Preview {
     return this.#isWaiting ? () => false : this.#wishes.share();
   }
 
-  async show(item: ItemDraft, serviceItemId: string | null, index: number): Promise<void> {
+  /** The answer lapses when the operator asks for something else here. */
+  async show(item: ItemDraft, serviceItemId: string | null, index: number): Promise<Ticket> {
     const wanted = this.#wishes.take();
     this.#isWaiting = true;
     const upToDate = this.#redraws.share();
     const resolved = await this.#resolve(item, serviceItemId);
-    if (!wanted()) return;
+    if (!wanted()) return wanted;
     this.#isWaiting = false;
     this.#item = item;
     this.#position = positionAt(resolved, index, serviceItemId);
     this.#needs.onChange();
     if (!upToDate()) await this.redraw();
+    return wanted;
   }
 
   select(index: number): void {
@@ -102,12 +104,12 @@ export class Preview {
     await this.redraw();
   }
 
-  /** What stands here goes live, and the place of its picture with it. True when that was a new one. */
-  handOver(): boolean {
-    if (!this.#position) return false;
-    const { item, serviceItemId } = this.#position;
-    this.#item = item.item;
-    return this.#placements.delete(pictureKey(item.item, serviceItemId));
+  /** An item goes live, and the new place of its picture with it: that is its own from then on. */
+  handOver(item: ItemDraft, serviceItemId: string | null): { placed: ItemDraft; isNew: boolean } {
+    const key = pictureKey(item, serviceItemId);
+    const placed = withPlacement(item, this.#placements.get(key) ?? null);
+    if (this.#item?.id === item.id) this.#item = placed;
+    return { placed, isNew: this.#placements.delete(key) };
   }
 
   #resolve(item: ItemDraft, serviceItemId: string | null): Promise<ResolvedItem> {

@@ -5,12 +5,11 @@ import { expect, onTestFinished, test } from 'vitest';
 import { openChurch } from '../../../test/church.ts';
 import { makeShow } from '../../../test/makeShow.ts';
 import { onScreens } from '../../../test/onScreens.ts';
+import { slowPassage } from '../../../test/slowPassage.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
 import type { ServiceItem } from '../../shared/library/serviceItems.ts';
 import { normaliseTransform } from '../../shared/outputs/pictureTransforms.ts';
-import type { Passage } from '../../shared/scripture/bibles.ts';
-import type { LicensedBibles } from '../scripture/BibleService.ts';
 import type { ShowEngine } from './ShowEngine.ts';
 
 /** The show over the sample church. Its service can be changed; `refresh` then tells the show. */
@@ -39,31 +38,6 @@ async function openShow() {
   return { ...church, clock, pass, layers, show, saved, change, screens: () => onScreens(layers.get()) };
 }
 
-/** Verses from John 3:16 on that come over the network when the test lets them; without words, the network is gone. */
-function slowPassage() {
-  const verse = (index: number) => ({ book: 'JHN', chapter: 3, verse: 16 + index });
-  const asked: ((texts: string[]) => void)[] = [];
-  const source: LicensedBibles = {
-    translations: async () => [],
-    everyLanguage: async () => [],
-    passage: (translation) =>
-      new Promise<Passage>((found, failed) => {
-        asked.push((texts) => {
-          const verses = texts.map((text, index) => ({ ref: verse(index), text }));
-          if (verses.length > 0) found({ translation, reference: 'John 3:16', verses });
-          else failed(new Error('No connection'));
-        });
-      }),
-    shown: async () => {},
-  };
-  const arrive = async (...texts: string[]) => {
-    for (const answer of asked.splice(0)) answer(texts);
-    await new Promise(setImmediate);
-  };
-  const passage = { start: verse(0), end: verse(1) };
-  return { item: cleanItem({ type: 'scripture', translation: 'api:niv', passage }), source, arrive };
-}
-
 test.each<[string, (show: ShowEngine) => unknown]>([
   ['a song', (show) => show.liveAt('gloire', 0)],
   ['another slide', (show) => show.selectLive(2)],
@@ -89,6 +63,36 @@ test.each<[string, (show: ShowEngine) => unknown]>([
   expect(show.state().preview?.serviceItemId).toBe('notices');
 });
 
+test('no step is lost while the item that the first one leads to is on its way', async () => {
+  const { show, bibles, change } = await openShow();
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+  await change('notices', item);
+  const place = () => `${show.state().live?.serviceItemId} ${show.state().live?.index}`;
+
+  await show.liveAt('grace', 5);
+  const steps = [show.next(), show.next(), show.previous(), show.next()];
+  await arrive('For God so loved', 'For God sent not');
+  await Promise.all(steps);
+  expect(place()).toBe('notices 1');
+
+  // The slides that the operator clicks meanwhile count, and the steps before them no more.
+  await show.liveAt('gloire', 0);
+  const dropped = [show.previous(), show.previous()];
+  show.selectLive(0);
+  await show.next();
+  await arrive('For God so loved');
+  await Promise.all(dropped);
+  expect(place()).toBe('gloire 1');
+
+  // Without a connection the first step says why, and nobody is led elsewhere by the second.
+  await show.liveAt('gloire', 0);
+  const failed = Promise.allSettled([show.previous(), show.next()]);
+  await arrive();
+  expect(await failed).toMatchObject([{ status: 'rejected' }, { status: 'fulfilled' }]);
+  expect(place()).toBe('gloire 0');
+});
+
 test('what the operator clicks last stands in Preview, also when Preview moves on meanwhile', async () => {
   const { show, bibles } = await openShow();
   const { item, source, arrive } = slowPassage();
@@ -104,6 +108,23 @@ test('what the operator clicks last stands in Preview, also when Preview moves o
   await arrive('For God so loved');
   await wanted;
   expect(show.state().preview?.item.title).toBe('John 3:16');
+});
+
+test('what was sent live goes live, though the operator lines up something else meanwhile', async () => {
+  const { show, bibles, change } = await openShow();
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+  await change('notices', item);
+  const places = () => [show.state().preview, show.state().live].map((place) => place?.serviceItemId);
+
+  const wanted = show.goLiveWith({ serviceItemId: 'notices' });
+  await show.preview({ serviceItemId: 'slides' });
+  await arrive('For God so loved');
+  await wanted;
+  expect(places()).toEqual(['slides', 'notices']);
+
+  await show.goLiveWith({ serviceItemId: 'gloire' }, 1);
+  expect(show.state().live).toMatchObject({ serviceItemId: 'gloire', index: 1 });
 });
 
 test('a passage that is resolved again keeps the slide that the operator has gone to, and the newest words', async () => {
@@ -260,7 +281,7 @@ test('a picture takes its new place on the screens when it goes live, and keeps 
   expect(show.state()).not.toHaveProperty('stagedPicture');
 });
 
-test('headers are passed over, and the show stays within the service', async () => {
+test('headers are passed over, and the show stays within the service and with what can be shown', async () => {
   const { show, services, pass } = await openShow();
   const places = () => [show.state().preview, show.state().live].map((place) => place && `${place.serviceItemId} ${place.index}`);
   await expect(show.goLive()).rejects.toThrow('Nothing in Preview. Click an item first.');
@@ -273,16 +294,17 @@ test('headers are passed over, and the show stays within the service', async () 
   await show.next();
   await show.next();
   expect(places()).toEqual(['passage 0', 'passage 1']);
-  await show.liveAt('giving', Number.NaN);
-  await show.next();
-  expect(places()).toEqual(['passage 0', 'giving 0']);
+  await show.liveAt('chime', Number.NaN);
+  await expect(show.next()).rejects.toThrow('Web pages cannot be shown in this version yet');
+  expect(places()).toEqual(['passage 0', 'chime 0']);
 
   services.setItems('sunday', [
-    ...services.items('sunday').filter(({ id }) => id !== 'passage'),
+    ...services.items('sunday').filter(({ id }) => id !== 'passage' && id !== 'giving'),
     { ...cleanItem({ type: 'header', title: 'Coffee' }), id: 'coffee' },
   ]);
   await show.refresh();
-  expect(places()).toEqual([null, 'giving 0']);
+  await show.next();
+  expect(places()).toEqual([null, 'chime 0']);
   await expect(show.liveAt('coffee', 0)).rejects.toThrow('Nothing comes after "Coffee" yet. Add an item under it to show.');
   await expect(show.liveAt('passage', 0)).rejects.toThrow('That item is no longer in the service');
   await pass(1);

@@ -9,7 +9,7 @@ import { neighbour } from '../../shared/show/neighbour.ts';
 import type { PicturePlacement } from '../../shared/show/picturePlacement.ts';
 import type { ResolvedItem, ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import { Tickets } from '../base/Tickets.ts';
+import { type Ticket, Tickets } from '../base/Tickets.ts';
 import { Live, type LiveNeeds } from './Live.ts';
 import { Preview, type PreviewNeeds } from './Preview.ts';
 import type { ResolveOptions } from './Resolver.ts';
@@ -74,11 +74,19 @@ export class ShowEngine {
     const { item, index, serviceItemId } = position;
     if (item.missing) throw new Error(item.title);
     const untouched = this.#preview.ticket();
-    if (this.#preview.handOver() && serviceItemId !== null) this.#needs.saveItem(item.item);
+    const taken = await this.#live.take(this.#placed(item.item, serviceItemId), serviceItemId, index);
+    if (taken) await this.#movePreviewOn(serviceItemId, untouched);
+  }
 
-    if (!(await this.#live.take(item.item, serviceItemId, index))) return;
-    const next = neighbour(this.#needs.serviceItems(), serviceItemId, 1);
-    if (next && untouched()) await this.#preview.show(next, next.id, 0);
+  /** Goes through Preview as well, but what the operator lines up meanwhile does not go live in its place. */
+  async goLiveWith(target: ShowTarget, index = 0): Promise<void> {
+    const { item, serviceItemId } = this.#find(target);
+    const placed = this.#placed(item, serviceItemId);
+    const [taken, untouched] = await Promise.all([
+      this.#live.take(placed, serviceItemId, index),
+      this.#preview.show(placed, serviceItemId, index),
+    ]);
+    if (taken) await this.#movePreviewOn(serviceItemId, untouched);
   }
 
   /** `time` is that of a countdown that comes back. */
@@ -97,24 +105,28 @@ export class ShowEngine {
     this.#live.select(index);
   }
 
-  async next(): Promise<void> {
-    const { position } = this.#live;
-    if (!position) {
-      if (this.#preview.position) await this.goLive();
-    } else if (position.index + 1 < position.item.slides.length) {
-      this.#live.select(position.index + 1);
-    } else {
-      const next = this.#live.neighbour(1);
-      if (next) await this.#live.take(next, next.id, 0);
-    }
+  next(): Promise<void> {
+    return this.#live.steps.take(async () => {
+      const { position } = this.#live;
+      if (!position) {
+        if (this.#preview.position) await this.goLive();
+      } else if (position.index + 1 < position.item.slides.length) {
+        this.#live.select(position.index + 1);
+      } else {
+        const next = this.#live.neighbour(1);
+        if (next) await this.#live.take(next, next.id, 0, { byStep: true });
+      }
+    });
   }
 
-  async previous(): Promise<void> {
-    const { position } = this.#live;
-    if (!position) return;
-    if (position.index > 0) return this.#live.select(position.index - 1);
-    const before = this.#live.neighbour(-1);
-    if (before) await this.#live.take(before, before.id, Number.POSITIVE_INFINITY);
+  previous(): Promise<void> {
+    return this.#live.steps.take(async () => {
+      const { position } = this.#live;
+      if (!position) return;
+      if (position.index > 0) return this.#live.select(position.index - 1);
+      const before = this.#live.neighbour(-1);
+      if (before) await this.#live.take(before, before.id, Number.POSITIVE_INFINITY, { byStep: true });
+    });
   }
 
   /** After every change of the library, and when another service is opened. */
@@ -218,6 +230,18 @@ export class ShowEngine {
     const item = asked.type === 'header' ? neighbour(items, asked.id, 1) : asked;
     if (!item) throw failure('errors.nothingAfter', { title: asked.type === 'header' ? asked.title : '' });
     return { item, serviceItemId: item.id };
+  }
+
+  /** With the place that the operator gave its picture in Preview, which is kept. */
+  #placed(item: ItemDraft, serviceItemId: string | null): ItemDraft {
+    const { placed, isNew } = this.#preview.handOver(item, serviceItemId);
+    if (isNew && serviceItemId !== null) this.#needs.saveItem(placed);
+    return placed;
+  }
+
+  async #movePreviewOn(serviceItemId: string | null, untouched: Ticket): Promise<void> {
+    const next = neighbour(this.#needs.serviceItems(), serviceItemId, 1);
+    if (next && untouched()) await this.#preview.show(next, next.id, 0);
   }
 
   /** For licensed translations. */

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { CleanupScan } from '../../shared/library/cleanup.ts';
 import { Check } from '../kit/fields/Check.tsx';
+import { FileName } from '../kit/media/FileName.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { ask } from '../kit/modals/questions.ts';
@@ -127,7 +128,7 @@ function Files({ title, hint, files, chosen, onToggle }: FilesProps) {
             <li key={key}>
               <Check checked={chosen.has(key)} onChange={() => onToggle(key)}>
                 <span className="cut" title={fileName} data-i18n-skip>
-                  {fileName}
+                  <FileName name={fileName} />
                 </span>
                 <span className={styles.size}>{formatBytes(sizeBytes, t)}</span>
               </Check>

@@ -3,6 +3,7 @@ import { addClock } from '../../shared/library/serviceTimes.ts';
 import { Check } from '../kit/fields/Check.tsx';
 import { Choice } from '../kit/fields/Choice.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
+import { WhenField } from '../kit/fields/WhenField.tsx';
 import { useT } from '../kit/useT.ts';
 import styles from './ItemDialog.module.css';
 import type { ItemFieldsProps } from './ItemFieldsProps.ts';
@@ -31,12 +32,11 @@ export function CountdownFields({ item, onChange }: ItemFieldsProps<'countdown'>
           onChoose={(chosen) => change({ mode: chosen })}
         />
         {mode === 'until' ? (
-          <input
+          <WhenField
             type="time"
-            className="field"
             aria-label={t('item.clockTime')}
             value={addClock(time, 0) ?? ''}
-            onChange={({ target }) => change({ time: target.value })}
+            onChange={(chosen) => change({ time: chosen })}
           />
         ) : (
           <NumberField

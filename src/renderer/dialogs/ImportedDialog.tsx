@@ -1,9 +1,10 @@
+import type { PlainKey } from '../../i18n/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { useT } from '../kit/useT.ts';
 import styles from './ImportedDialog.module.css';
 
 interface ImportedDialogProps {
-  title: string;
+  title: PlainKey;
   /** The names of what came in, and what there is to know of it. */
   result: { items: readonly string[]; warnings: readonly string[] };
   onClose: () => void;
@@ -18,7 +19,7 @@ export function ImportedDialog({ title, result: { items, warnings }, onClose }: 
     </button>
   );
   return (
-    <Modal title={title} onClose={onClose} footer={ok}>
+    <Modal title={t(title)} onClose={onClose} footer={ok}>
       {items.length > 0 && (
         <section>
           <h3>{t('imported.items', { count: items.length })}</h3>

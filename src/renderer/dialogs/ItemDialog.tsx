@@ -6,6 +6,7 @@ import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { lockText, useCan } from '../kit/rights.ts';
 import { notify, useStudio } from '../kit/studio.ts';
+import { useChanged } from '../kit/useChanged.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './ItemDialog.module.css';
@@ -32,6 +33,7 @@ function ItemForm({ view, onClose }: { view: ItemDescription; onClose: () => voi
   const form = useId();
   const fields = useRef<HTMLFieldSetElement>(null);
   const [item, change] = useState<ServiceItem>(view.item);
+  const unsaved = useChanged(item);
   const { busy, once } = useOnce();
   const lock = useItemLock(item.id);
   const right = useCan('service.edit', 'service_item');
@@ -58,6 +60,7 @@ function ItemForm({ view, onClose }: { view: ItemDescription; onClose: () => voi
       title={item.type === 'header' ? t('item.section') : view.title}
       named={item.type !== 'header'}
       size="sm"
+      unsaved={unsaved}
       onClose={onClose}
       footer={
         <>

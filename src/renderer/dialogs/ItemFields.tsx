@@ -2,6 +2,7 @@ import { Check } from '../kit/fields/Check.tsx';
 import { Choice } from '../kit/fields/Choice.tsx';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
+import { TextArea } from '../kit/fields/TextArea.tsx';
 import { useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import { CountdownFields } from './CountdownFields.tsx';
@@ -133,13 +134,7 @@ function AnnouncementFields({ item, onChange }: ItemFieldsProps<'announcement'>)
         value={item.title}
         onChange={({ target }) => onChange({ ...item, title: target.value })}
       />
-      <textarea
-        className="field"
-        aria-label={t('item.announcementText')}
-        rows={5}
-        value={item.text}
-        onChange={({ target }) => onChange({ ...item, text: target.value })}
-      />
+      <TextArea aria-label={t('item.announcementText')} rows={5} value={item.text} onChange={(text) => onChange({ ...item, text })} />
     </>
   );
 }

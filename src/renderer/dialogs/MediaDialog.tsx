@@ -8,10 +8,11 @@ import { Radios } from '../kit/fields/Radios.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
-import { NotYetDialog } from '../kit/NotYet.tsx';
+import { openingButton } from '../kit/opening.ts';
 import { act, notify, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
 import { formatDuration } from '../kit/times.ts';
+import { useChanged } from '../kit/useChanged.ts';
 import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -43,7 +44,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
   const t = useT();
   const { id, kind, fileName, sizeBytes, width, height, durationMs, url } = file;
   const [settings, change] = useState(file.settings);
-  const [placing, setPlacing] = useState(false);
+  const unsaved = useChanged(settings);
   const { busy, once } = useOnce();
   const player = useRef<HTMLVideoElement & HTMLAudioElement>(null);
   const set = (changed: Partial<MediaSettings>) => change((now) => ({ ...now, ...changed }));
@@ -60,6 +61,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
     <Modal
       title={fileName}
       named
+      unsaved={unsaved}
       onClose={onClose}
       footer={
         <>
@@ -81,7 +83,11 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
           <span>{t('mediaDetails.fit')}</span>
           <Radios label={t('mediaDetails.fit')} value={settings.fit} options={FITS} onChange={(fit) => set({ fit })} />
           {kind === 'image' && (
-            <button type="button" className="button" title={t('pictureEditor.libraryHint')} onClick={() => setPlacing(true)}>
+            <button
+              type="button"
+              className="button"
+              {...openingButton(t, { kind: 'picture', mediaId: id }, t('pictureEditor.libraryHint'))}
+            >
               {t('workspace.editPicture')}
             </button>
           )}
@@ -90,7 +96,6 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
       {kind !== 'image' && (
         <PlayFields settings={settings} onChange={set} playedMs={() => Math.round((player.current?.currentTime ?? 0) * 1000)} />
       )}
-      {placing && <NotYetDialog title="workspace.editPicture" onClose={() => setPlacing(false)} />}
     </Modal>
   );
 }

@@ -1,6 +1,7 @@
 import { Choice } from '../kit/fields/Choice.tsx';
 import { Labelled } from '../kit/fields/Labelled.tsx';
 import { NumberField } from '../kit/fields/NumberField.tsx';
+import { TextArea } from '../kit/fields/TextArea.tsx';
 import { useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import { Attachments } from './Attachments.tsx';
@@ -37,13 +38,7 @@ export function PlanFields({ item, onChange }: ItemFieldsProps) {
         </Labelled>
       )}
       <Labelled label={t('item.notes')}>
-        <textarea
-          className="field"
-          aria-label={t('item.notesLabel')}
-          rows={3}
-          value={notes}
-          onChange={({ target }) => onChange({ ...item, notes: target.value })}
-        />
+        <TextArea aria-label={t('item.notesLabel')} rows={3} value={notes} onChange={(typed) => onChange({ ...item, notes: typed })} />
       </Labelled>
       {item.type === 'song' && <RecordingFields item={item} onChange={onChange} />}
       <Attachments attachments={attachments} disabled={!signedIn} onChange={(files) => onChange({ ...item, attachments: files })} />

@@ -2,10 +2,13 @@ import { type FormEvent, useId, useState } from 'react';
 import type { Service } from '../../shared/library/services.ts';
 import { addClock } from '../../shared/library/serviceTimes.ts';
 import { Labelled } from '../kit/fields/Labelled.tsx';
+import { TextArea } from '../kit/fields/TextArea.tsx';
+import { WhenField } from '../kit/fields/WhenField.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { useCan } from '../kit/rights.ts';
 import { notify, useStudio } from '../kit/studio.ts';
+import { useChanged } from '../kit/useChanged.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
 import { Attachments } from './Attachments.tsx';
@@ -27,7 +30,9 @@ export function ServiceDialog({ serviceId, onClose }: ServiceDialogProps) {
 function ServiceForm({ service: { id, campusId, ...service }, onClose }: { service: Service; onClose: () => void }) {
   const t = useT();
   const form = useId();
-  const [{ title, scheduledFor, startsAt, notes, attachments }, set] = useState(service);
+  const [edited, set] = useState(service);
+  const { title, scheduledFor, startsAt, notes, attachments } = edited;
+  const unsaved = useChanged(edited);
   const change = (changes: Partial<typeof service>) => set((present) => ({ ...present, ...changes }));
   const { busy, once } = useOnce();
   const right = useCan('service.edit', 'service');
@@ -45,6 +50,7 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
     <Modal
       title={t('serviceDetails.title')}
       size="sm"
+      unsaved={unsaved}
       onClose={onClose}
       footer={
         <>
@@ -66,33 +72,25 @@ function ServiceForm({ service: { id, campusId, ...service }, onClose }: { servi
           </Labelled>
           <div className={styles.halves}>
             <Labelled label={t('serviceDetails.date')}>
-              <input
+              <WhenField
                 type="date"
-                className="field"
                 aria-label={t('serviceDetails.dateLabel')}
                 value={scheduledFor?.slice(0, 10) ?? ''}
-                onChange={({ target }) => change({ scheduledFor: target.value || null })}
+                onChange={(day) => change({ scheduledFor: day || null })}
               />
             </Labelled>
             <Labelled label={t('serviceDetails.startsAt')}>
-              <input
+              <WhenField
                 type="time"
-                className="field"
                 aria-label={t('serviceDetails.startsAtLabel')}
                 value={(startsAt && addClock(startsAt, 0)) ?? ''}
-                onChange={({ target }) => change({ startsAt: target.value || null })}
+                onChange={(time) => change({ startsAt: time || null })}
               />
             </Labelled>
           </div>
           <p className="hint">{t('serviceDetails.startsAtHint')}</p>
           <Labelled label={t('serviceDetails.notes')}>
-            <textarea
-              className="field"
-              aria-label={t('serviceDetails.notesLabel')}
-              rows={4}
-              value={notes}
-              onChange={({ target }) => change({ notes: target.value })}
-            />
+            <TextArea aria-label={t('serviceDetails.notesLabel')} rows={4} value={notes} onChange={(typed) => change({ notes: typed })} />
           </Labelled>
           <Attachments attachments={attachments} onChange={(files) => change({ attachments: files })} />
         </fieldset>

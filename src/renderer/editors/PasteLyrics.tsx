@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import type { SongDraft } from '../../shared/library/songs.ts';
+import { TextArea } from '../kit/fields/TextArea.tsx';
 import { notify, setError } from '../kit/studio.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -8,20 +9,21 @@ import type { EditedSong } from './songDraft.ts';
 
 interface PasteLyricsProps {
   song: EditedSong;
+  text: string;
+  onChange: (text: string) => void;
   onFound: (found: SongDraft) => void;
 }
 
 /** Makes sections of lyrics that were copied from somewhere. A text in which none are found stays, and so does the song. */
-export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
+export function PasteLyrics({ song, text, onChange, onFound }: PasteLyricsProps) {
   const t = useT();
-  const field = useRef<HTMLTextAreaElement>(null);
-  const [text, setText] = useState('');
+  const panel = useRef<HTMLDivElement>(null);
   const { busy, once } = useOnce();
   const blank = text.trim() === '';
 
   function take(found: SongDraft, said: string) {
     // The operator has given it up meanwhile, and goes on with the sections that he had.
-    if (!field.current) return;
+    if (!panel.current) return;
     if (found.sections.length === 0) return setError(t('errors.songNoSections'));
     onFound(found);
     notify(said);
@@ -40,18 +42,16 @@ export function PasteLyrics({ song, onFound }: PasteLyricsProps) {
     });
 
   return (
-    <div className={styles.paste}>
-      <textarea
-        ref={field}
-        className="field"
-        // biome-ignore lint/a11y/noAutofocus: it has just been opened to paste into it
+    <div ref={panel} className={styles.paste}>
+      <TextArea
+        // It has just been opened to paste into it.
         autoFocus
         dir="auto"
         rows={8}
         aria-label={t('songEditor.pastedLyrics')}
         placeholder={t('songEditor.pastePlaceholder')}
         value={text}
-        onChange={({ target }) => setText(target.value)}
+        onChange={onChange}
       />
       <div className={styles.head}>
         <button type="button" className="button" disabled={blank} aria-busy={busy} onClick={split}>

@@ -3,6 +3,7 @@ import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { chordsFit } from '../../shared/show/songPages.ts';
 import { Choice } from '../kit/fields/Choice.tsx';
+import { TextArea } from '../kit/fields/TextArea.tsx';
 import { moveDelta } from '../kit/lists/reorder.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './SectionFields.module.css';
@@ -86,15 +87,14 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
           onClick={onRemove}
         />
       </div>
-      <textarea
-        className="field"
-        // biome-ignore lint/a11y/noAutofocus: a section without words has just been added to write into it
+      <TextArea
+        // A section without words has just been added to write into it.
         autoFocus={!text}
         dir="auto"
         rows={rows}
         aria-label={t('songEditor.lyricsOf', { label })}
         value={text}
-        onChange={({ target }) => onChange({ ...section, text: target.value })}
+        onChange={(typed) => onChange({ ...section, text: typed })}
       />
       {translation !== undefined && (
         <SecondText
@@ -179,15 +179,15 @@ interface SecondTextProps {
 const SecondText = ({ name, className, rows, text, autoFocus, onChange, children }: SecondTextProps) => (
   <>
     <div className={styles.head}>{children}</div>
-    <textarea
-      className={`field ${className}`}
-      // biome-ignore lint/a11y/noAutofocus: only when the operator has opened it
+    <TextArea
+      className={className}
+      // Only when the operator has opened it.
       autoFocus={autoFocus}
       dir="auto"
       rows={rows}
       aria-label={name}
       value={text}
-      onChange={({ target }) => onChange(target.value)}
+      onChange={onChange}
     />
   </>
 );

@@ -5,6 +5,7 @@ import { ctrlOf } from '../kit/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify } from '../kit/studio.ts';
+import { useChanged } from '../kit/useChanged.ts';
 import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -31,6 +32,8 @@ export function SongEditor({ songId, onClose }: SongEditorProps) {
 function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void }) {
   const t = useT();
   const [song, change] = useState(stored);
+  const [pasted, paste] = useState<string | null>(null);
+  const unsaved = useChanged([song, pasted?.trim() || null]);
   const { busy, once } = useOnce();
   // What is typed is there at once, and the pictures follow.
   const drawn = useDeferredValue(song);
@@ -54,6 +57,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
       <Modal
         title={song.id === undefined ? t('songEditor.newSong') : title}
         size="full"
+        unsaved={unsaved}
         onClose={onClose}
         footer={
           <>
@@ -67,7 +71,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
         <div className={styles.columns}>
           <div className={styles.words}>
             <SongFields song={song} onChange={change} />
-            <SongSections song={song} onChange={change} />
+            <SongSections song={song} onChange={change} pasted={pasted} onPaste={paste} />
           </div>
           <div className={styles.look}>
             <h3>{t('songEditor.arrangementHint', { keys: LOCAL_KEYS.chipMove.keys.join(' / ') })}</h3>

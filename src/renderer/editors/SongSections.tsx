@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
 import { movedText } from '../kit/lists/reorder.ts';
 import { announce } from '../kit/speech/announce.ts';
@@ -10,10 +9,16 @@ import type { SongPartProps } from './SongFields.tsx';
 import { TYPE_NAMES, withFound, withNewSection, withoutSection, withSection, withSectionMoved } from './songDraft.ts';
 import { TranslateSong } from './TranslateSong.tsx';
 
+interface SongSectionsProps extends SongPartProps {
+  /** Lyrics that sections are to be made of; null while there is no field for them. */
+  pasted: string | null;
+  onPaste: (text: string | null) => void;
+}
+
 /** The words, section by section. */
-export function SongSections({ song, onChange }: SongPartProps) {
+export function SongSections({ song, onChange, pasted, onPaste }: SongSectionsProps) {
   const t = useT();
-  const [pasting, setPasting] = useState(false);
+  const pasting = pasted !== null;
   const count = song.sections.length;
 
   function move(index: number, delta: number) {
@@ -27,7 +32,7 @@ export function SongSections({ song, onChange }: SongPartProps) {
     <>
       <div className={styles.head}>
         <h3>{t('songEditor.sections')}</h3>
-        <button type="button" className="button" aria-expanded={pasting} onClick={() => setPasting(!pasting)}>
+        <button type="button" className="button" aria-expanded={pasting} onClick={() => onPaste(pasting ? null : '')}>
           {t(pasting ? 'songEditor.cancelPaste' : 'songEditor.pasteLyrics')}
         </button>
         <TranslateSong song={song} onChange={onChange} />
@@ -35,9 +40,11 @@ export function SongSections({ song, onChange }: SongPartProps) {
       {pasting && (
         <PasteLyrics
           song={song}
+          text={pasted}
+          onChange={onPaste}
           onFound={(found) => {
             onChange((now) => withFound(now, found));
-            setPasting(false);
+            onPaste(null);
           }}
         />
       )}

@@ -1,3 +1,4 @@
+import type { PlainKey } from '../../i18n/keys.ts';
 import type { TemplateKind } from '../../shared/library/templates.ts';
 import type { ScheduleTarget } from '../../shared/show/schedules.ts';
 
@@ -26,7 +27,7 @@ interface DialogParameters {
   store: unknown;
   team: unknown;
   shortcuts: unknown;
-  imported: { title: string; result: { items: string[]; warnings: string[] } };
+  imported: { title: PlainKey; result: { items: string[]; warnings: string[] } };
   schedule: ScheduleRequest;
 }
 
@@ -35,4 +36,22 @@ export type ScheduleRequest = { scheduleId: string } | { target: ScheduleTarget;
 
 export type DialogKind = keyof DialogParameters;
 
+/** The dialogs that there are. Whatever would open another one is disabled until its kind stands here. */
+const BUILT = [
+  'song',
+  'media',
+  'rename',
+  'deleteMedia',
+  'item',
+  'serviceDetails',
+  'settings',
+  'cleanup',
+  'shortcuts',
+  'imported',
+] as const satisfies readonly DialogKind[];
+
+export type BuiltDialog = (typeof BUILT)[number];
+
 export type DialogRequest<Kind extends DialogKind = DialogKind> = { [K in Kind]: { kind: K } & DialogParameters[K] }[Kind];
+
+export const isBuilt = (request: DialogRequest): request is DialogRequest<BuiltDialog> => BUILT.some((kind) => kind === request.kind);

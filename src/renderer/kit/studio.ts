@@ -4,8 +4,10 @@ import type { StateChanges, StateSnapshot } from '../../bridge/state.ts';
 import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
 import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
-import type { DialogRequest } from './dialogRequest.ts';
+import type { BuiltDialog, DialogRequest } from './dialogRequest.ts';
 import { setLive } from './levels.ts';
+import { holdsChanges } from './modals/modalLayers.ts';
+import { loseChanges } from './modals/questions.ts';
 import { reuse } from './reuse.ts';
 import { uid } from './texts.ts';
 
@@ -60,9 +62,17 @@ export const useStudio = create<Studio>()(() => ({
 const said = (text: string | null): Said | null => (text === null ? null : { id: uid(), text });
 export const setError = (error: string | null): void => useStudio.setState({ error: said(error) });
 export const setNotice = (notice: string | null): void => useStudio.setState({ notice: said(notice) });
-/** In the place of the dialog that is open, if there is one; null closes it. */
-export const open = (dialog: DialogRequest | null): void => useStudio.setState({ dialog });
-export const setPalette = (palette: boolean): void => useStudio.setState({ palette });
+/** In the place of the dialog that is open, if there is one; null closes it. For dialogs that have done their work: nothing is asked. */
+export const showDialog = (dialog: DialogRequest<BuiltDialog> | null): void => useStudio.setState({ dialog });
+/** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
+export function open(dialog: DialogRequest<BuiltDialog>): void {
+  const show = () => showDialog(dialog);
+  setBell(false);
+  if (holdsChanges()) void loseChanges(show);
+  else show();
+}
+/** Whatever opens closes the notifications: they would lie over it, and keep the keyboard. */
+export const setPalette = (palette: boolean): void => useStudio.setState({ palette, bell: false });
 export const setBell = (bell: boolean): void => useStudio.setState({ bell });
 export const setLowerThirdPreview = (lowerThirdPreview: Studio['lowerThirdPreview']): void => useStudio.setState({ lowerThirdPreview });
 export const setAddTarget = (addTarget: string | null): void => useStudio.setState({ addTarget });
@@ -70,7 +80,7 @@ export const setAiVerseSeen = (aiVerseSeen: string | null): void => useStudio.se
 export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiFollow });
 
 /** For what comes some time after the operator asked for it: he may be typing into another dialog by then, and closes that first. */
-export function openWhenFree(dialog: DialogRequest): void {
+export function openWhenFree(dialog: DialogRequest<BuiltDialog>): void {
   const openIfFree = () => {
     // Asked anew: of two that wait, the other may have opened just now.
     if (useStudio.getState().dialog !== null) return;
@@ -93,7 +103,7 @@ export function connect(): () => void {
   };
   askState();
   orv.getShow().then(setShow, missing);
-  const ends = [orv.onState(takeChanges), orv.onShow(setShow), orv.onAudioLevels(setLive)];
+  const ends = [orv.onState(takeChanges), orv.onShow(setShow), orv.onAudioLevels(setLive), orv.onWarning(setError)];
   return () => {
     for (const end of ends) end();
   };
@@ -120,13 +130,8 @@ export async function actOk(action: () => Promise<unknown>): Promise<boolean> {
   return (await act(() => action().then(() => true))) ?? false;
 }
 
-/** Shows it on the screens at once; what cannot be shown in Preview does not go live. */
-export async function goLiveNow(target: ShowTarget): Promise<void> {
-  await orv.show.preview(target);
-  await orv.show.goLive();
-}
-
-export const sendLive = (target: ShowTarget): Promise<boolean> => actOk(() => goLiveNow(target));
+/** Shows it on the screens at once, whatever is in Preview. */
+export const sendLive = (target: ShowTarget, index = 0): Promise<boolean> => actOk(() => orv.show.goLive(target, index));
 
 export function errorText(error: unknown): string {
   return error instanceof Error ? error.message : String(error);

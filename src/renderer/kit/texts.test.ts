@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { appTranslator } from '../../i18n/appTranslator.ts';
-import { initials, languageName, parts, percentText, words } from './texts.ts';
+import { initials, languageName, parts, percentText } from './texts.ts';
 
 const t = appTranslator('en');
 
 test.each([
-  ['accents do not hide a word', words('Éxodo'), 'exodo'],
   ['what there is not to say leaves no gap', parts('Live', false, '', '60 fps'), 'Live · 60 fps'],
   ['nothing of nothing is done', percentText(5, 0, t), '0%'],
   ['more than all is all', percentText(12, 10, t), '100%'],

@@ -5,9 +5,6 @@ export const id = (): string => Math.random().toString(36).slice(2, 10);
 
 export const uid = (): string => crypto.randomUUID();
 
-/** A text as searches compare it: "Éxodo" is found by "exodo". */
-export const words = (text: string): string => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
-
 /** What there is to say, side by side. */
 export const parts = (...texts: (string | false | null | undefined)[]): string => texts.filter(Boolean).join(' · ');
 

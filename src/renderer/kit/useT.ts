@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import { type Locale, resolveLocale } from '../../i18n/locales.ts';
 import type { Translator } from '../../i18n/translator.ts';
@@ -19,11 +18,3 @@ export const useT = (): Translator => translatorOf(useStudio(language));
 export const getT = (): Translator => translatorOf(language(useStudio.getState()));
 
 const language = ({ state }: Studio): Preference => state?.settings['appearance.language'];
-
-/** Screen readers speak the page in its language. */
-export function useDocumentLanguage(): void {
-  const { locale } = useT();
-  useEffect(() => {
-    document.documentElement.lang = locale;
-  }, [locale]);
-}

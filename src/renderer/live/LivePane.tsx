@@ -6,7 +6,7 @@ import { parts } from '../kit/texts.ts';
 import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import styles from './LivePane.module.css';
-import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';
+import { MONITOR_WIDTH, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';
 import { MonitorView } from './monitors/MonitorView.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
@@ -63,19 +63,25 @@ export function LivePane({ large }: { large: boolean }) {
   );
 }
 
+/** What is always there comes first: nothing that goes live moves it away from under the pointer. */
 function LiveBody({ large }: { large: boolean }) {
   const layers = useStudio(({ state }) => state?.layers);
   const position = useStudio(({ show }) => show?.live);
   const { item, index = 0 } = position ?? {};
   const slides = item?.slides ?? [];
-  const width = large ? MONITOR_WIDTH_LARGE : MONITOR_WIDTH;
+  const shows = Object.values(layers ?? {}).some(Boolean);
   return (
-    <MonitorStage live position={position} width={slides.length > 1 ? width : MONITOR_WIDTH_FULL} monitor={<LiveMonitor />}>
+    <MonitorStage
+      frame={shows ? 'onAir' : 'offAir'}
+      position={position}
+      width={large ? MONITOR_WIDTH_LARGE : MONITOR_WIDTH}
+      monitor={<LiveMonitor />}
+      strip={<LayerStrip />}
+    >
+      {layers && <LiveSound layers={layers} />}
       {layers && <VideoControls layers={layers} />}
       {item && <CountdownControls item={item} />}
       <HeldTemplates />
-      <LayerStrip />
-      {layers && <LiveSound layers={layers} />}
       <SlideNotes notes={slides[index]?.notes ?? ''} />
       {item && <SongArrangement item={item.item} />}
       {slides.length > 1 && (

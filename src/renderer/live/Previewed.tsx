@@ -2,7 +2,7 @@ import { useMemo, useRef } from 'react';
 import { previewGain } from '../../shared/outputs/soundMix.ts';
 import type { LayerState } from '../../shared/show/layers.ts';
 import type { ShowPosition } from '../../shared/show/showState.ts';
-import { act, type Studio, useStudio } from '../kit/studio.ts';
+import { act, type Studio, sendLive, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
 import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MonitorStage } from './MonitorStage.tsx';
@@ -11,22 +11,27 @@ import { MonitorView } from './monitors/MonitorView.tsx';
 import { PreviewAudio } from './PreviewAudio.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
+import { targetOf } from './showPreviewOn.ts';
 import { PreviewListen } from './sound/PreviewListen.tsx';
 import { useMix } from './sound/sound.ts';
+import { usePreviewDevice } from './sound/usePreviewDevice.ts';
 import { VideoControls } from './video/VideoControls.tsx';
 
 /** The item in Preview, whose content is there. */
 export function Previewed({ position }: { position: ShowPosition }) {
   const { item, index } = position;
   const t = useT();
-  const gain = previewGain(useMix());
-  const sinkId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
-  const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   const pane = useRef<HTMLDivElement>(null);
   const { slides, audio } = item;
   const slide = slides[index];
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
   const layers = useMemo(() => slide && withLowerThird(slide.layers, tried), [slide, tried]);
+  const sounds = audio !== null || hasSound(layers);
+  const device = usePreviewDevice(sounds);
+  const loudness = previewGain(useMix());
+  // Without the operator's headphones the browser would play it in the room.
+  const [gain, sinkId] = device.connected ? [loudness, device.id] : [0, null];
+  const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   if (!slide || !layers) return <SongArrangement item={item.item} />;
 
   return (
@@ -38,7 +43,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
         monitor={<MonitorView layers={layers} label={t('preview.slide')} />}
       >
         {audio && <PreviewAudio key={audio.url} audio={audio} />}
-        {(audio || hasSound(layers)) && <PreviewListen />}
+        {sounds && <PreviewListen device={device} />}
         <VideoControls layers={layers} preview={pane} />
         <SlideNotes notes={slide.notes} />
         <SongArrangement item={item.item} />
@@ -47,12 +52,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
             slides={slides}
             selected={index}
             onSelect={(chosen) => act(() => orv.show.selectPreview(chosen))}
-            onActivate={(chosen) =>
-              act(async () => {
-                await orv.show.selectPreview(chosen);
-                await orv.show.goLive();
-              })
-            }
+            onActivate={(chosen) => sendLive(targetOf(position), chosen)}
           />
         )}
       </MonitorStage>
@@ -61,7 +61,7 @@ export function Previewed({ position }: { position: ShowPosition }) {
 }
 
 /** A camera has a microphone, but that is never heard in Preview. */
-const hasSound = (layers: Partial<LayerState>): boolean =>
+const hasSound = (layers: Partial<LayerState> = {}): boolean =>
   Object.values(layers).some((content) => content?.kind === 'video' || (content?.kind === 'live' && content.source === 'cast'));
 
 /** A lower third that is being tried takes the place of the slide's own. */

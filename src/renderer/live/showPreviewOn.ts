@@ -1,15 +1,20 @@
+import type { ShowPosition } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import { announce } from '../kit/speech/announce.ts';
 import { actOk, notify, setError, useStudio } from '../kit/studio.ts';
 import { getT } from '../kit/useT.ts';
 
-/** What is in Preview, as it can be shown somewhere else too; null when there is nothing. */
+/** What stands there, as it can be shown somewhere else too. */
+export function targetOf({ serviceItemId, item }: ShowPosition): ShowTarget {
+  if (serviceItemId !== null) return { serviceItemId };
+  const { id: _id, ...draft } = item.item;
+  return { draft };
+}
+
+/** Null when there is nothing in Preview. */
 export function previewTarget(): ShowTarget | null {
   const preview = useStudio.getState().show?.preview;
-  if (!preview || preview.item.missing) return null;
-  if (preview.serviceItemId !== null) return { serviceItemId: preview.serviceItemId };
-  const { id: _id, ...draft } = preview.item.item;
-  return { draft };
+  return preview && !preview.item.missing ? targetOf(preview) : null;
 }
 
 export async function showPreviewOn(channelId: string, name: string): Promise<void> {

@@ -3,38 +3,42 @@ import type { LiveSource } from '../../shared/video/liveSources.ts';
 import { errorText } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 
-/** Stand for a device that has an entry of its own. */
-const STAND_INS = ['default', 'communications'];
-
 /** The cameras of this computer, as they are plugged in. */
 export function useCameras(): LiveSource[] {
   const t = useT();
-  return useDevices('videoinput').map(({ deviceId, label }, index) => ({
+  return (useDevices('videoinput') ?? []).map(({ deviceId, label }, index) => ({
     source: 'device',
     id: deviceId,
     name: label || t('mediaPane.camera', { n: index + 1 }),
   }));
 }
 
-/** Where this computer can play sound, beside its own default. */
-export const useSoundOutputs = (): MediaDeviceInfo[] => useDevices('audiooutput').filter(({ deviceId }) => !STAND_INS.includes(deviceId));
-
-/** Those whose names the browser tells. */
-function useDevices(wanted: MediaDeviceKind): MediaDeviceInfo[] {
-  const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>([]);
+/** Those whose names the browser tells; undefined until it does. Asked for again when it tells of a change, and so often besides. */
+export function useDevices(wanted: MediaDeviceKind, everyMs: number | null = null): MediaDeviceInfo[] | undefined {
+  const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>();
   useEffect(() => {
-    let mounted = true;
-    const read = () =>
-      navigator.mediaDevices.enumerateDevices().then(
-        (all) => mounted && setDevices(all),
-        (error) => orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`),
-      );
+    let asked = 0;
+    let shown = 0;
+    async function read(): Promise<void> {
+      const turn = ++asked;
+      try {
+        const all = await navigator.mediaDevices.enumerateDevices();
+        // An earlier answer may come later, and tell of what has been unplugged since.
+        if (turn < shown) return;
+        shown = turn;
+        setDevices((before) => (JSON.stringify(before) === JSON.stringify(all) ? before : all));
+      } catch (error) {
+        orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`);
+      }
+    }
     void read();
+    const timer = everyMs === null ? undefined : setInterval(read, everyMs);
     navigator.mediaDevices.addEventListener('devicechange', read);
     return () => {
-      mounted = false;
+      shown = Number.POSITIVE_INFINITY;
+      clearInterval(timer);
       navigator.mediaDevices.removeEventListener('devicechange', read);
     };
-  }, []);
-  return devices.filter(({ kind, deviceId }) => kind === wanted && deviceId);
+  }, [everyMs]);
+  return devices?.filter(({ kind, deviceId }) => kind === wanted && deviceId);
 }

@@ -1,12 +1,12 @@
 import type { MouseEvent } from 'react';
-import type { DialogKind, DialogRequest } from '../kit/dialogRequest.ts';
+import { type BuiltDialog, type DialogRequest, isBuilt } from '../kit/dialogRequest.ts';
 import { DragGhost } from '../kit/lists/DragGhost.tsx';
 import { MenuHost } from '../kit/menus/MenuHost.tsx';
 import { useNoModal } from '../kit/modals/modalLayers.ts';
 import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
 import { useStudio } from '../kit/studio.ts';
-import { useDocumentLanguage, useT } from '../kit/useT.ts';
+import { useT } from '../kit/useT.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
@@ -17,6 +17,7 @@ import { StatusBar } from './StatusBar.tsx';
 import { TitleBar } from './TitleBar.tsx';
 import { Toasts } from './Toasts.tsx';
 import { Tooltips } from './Tooltips.tsx';
+import { useDocumentLanguage } from './useDocumentLanguage.ts';
 import { useEffectiveTheme } from './useEffectiveTheme.ts';
 import { useMenuCommands } from './useMenuCommands.ts';
 import { useRecoveryNotice } from './useRecoveryNotice.ts';
@@ -29,7 +30,7 @@ export function App() {
   const layout = useStudio(({ state }) => state?.settings['workspace.layout']);
   const theme = useStudio(({ state }) => state?.settings['appearance.theme']);
   const recovered = useStudio(({ state }) => state?.app.studioRecovered);
-  useDocumentLanguage();
+  useDocumentLanguage(t.locale);
   useShortcuts();
   useStatusAnnouncements();
   useEffectiveTheme(theme);
@@ -72,10 +73,10 @@ export function App() {
 
 function OpenDialog() {
   const request = useStudio((studio) => studio.dialog);
-  return request && drawDialog(request);
+  return request && isBuilt(request) && drawDialog(request);
 }
 
-const drawDialog = <Kind extends DialogKind>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+const drawDialog = <Kind extends BuiltDialog>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
 
 /** An open dialog has an announcer of its own. */
 const FrameAnnouncer = () => useNoModal() && <Announcer />;

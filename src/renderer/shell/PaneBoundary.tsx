@@ -1,4 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { describeError } from '../../bridge/pageErrors.ts';
 import type { PlainKey } from '../../i18n/keys.ts';
 import { Pane } from '../kit/Pane.tsx';
 import { useT } from '../kit/useT.ts';
@@ -71,5 +72,3 @@ function CheckTripwire({ pane }: { pane: string }): null {
   if (globalThis.orvellaCheckPaneError === pane) throw new Error(`The ${pane} pane failed on purpose (orvellaCheckPaneError)`);
   return null;
 }
-
-const describeError = (error: unknown): string => (error instanceof Error && error.stack) || String(error);

@@ -9,9 +9,8 @@ import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { SongEditor } from '../editors/SongEditor.tsx';
-import type { DialogKind, DialogRequest, SettingsTab } from '../kit/dialogRequest.ts';
-import { NotYetDialog } from '../kit/NotYet.tsx';
-import { open, useStudio } from '../kit/studio.ts';
+import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
+import { showDialog } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
@@ -35,43 +34,18 @@ export const PANES: Record<PaneName, PaneEntry> = {
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };
 
-const close = () => open(null);
-const backToSettings = (tab: SettingsTab) => () => open({ kind: 'settings', tab });
+const close = () => showDialog(null);
 
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
-export const DIALOGS: { [Kind in DialogKind]: (request: DialogRequest<Kind>) => ReactNode } = {
+export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) => ReactNode } = {
   song: ({ songId }) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
-  theme: ({ themeId }) => <ThemeDialog key={themeId ?? 'new'} themeId={themeId} />,
-  template: ({ themeId, templateKind }) => (
-    <NotYetDialog key={themeId ?? `new-${templateKind}`} title="themesPane.newLowerThird" onClose={close} />
-  ),
-  slides: ({ presentationId }) => <NotYetDialog key={presentationId ?? 'new'} title="slideEditor.newPresentation" onClose={close} />,
   media: ({ mediaId }) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
-  picture: ({ mediaId }) => <NotYetDialog key={mediaId} title="workspace.editPicture" onClose={close} />,
   rename: (request) => <RenameDialog key={request.id} of={request} onClose={close} />,
   deleteMedia: ({ ids }) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
   item: ({ itemId }) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
-  stageLayouts: () => <NotYetDialog title="stageEditor.title" onClose={backToSettings('outputs')} />,
-  cleanup: () => <CleanupDialog onClose={backToSettings('library')} />,
-  backups: () => <NotYetDialog title="backups.title" onClose={close} />,
-  bibleLibrary: () => <NotYetDialog title="bibleLibrary.title" onClose={close} />,
-  notes: () => <NotYetDialog title="notes.title" onClose={close} />,
-  broadcast: () => <NotYetDialog title="broadcast.title" onClose={close} />,
-  services: () => <NotYetDialog title="services.title" onClose={close} />,
-  store: () => <NotYetDialog title="store.title" onClose={close} />,
-  team: () => <NotYetDialog title="team.title" onClose={close} />,
+  cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,
   imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
-  schedule: (request) => (
-    <NotYetDialog key={'scheduleId' in request ? request.scheduleId : 'new'} title="automation.dialogEdit" onClose={close} />
-  ),
 };
-
-/** A theme with a designed band is a template, and opens where those are made. */
-function ThemeDialog({ themeId }: { themeId: string | null }) {
-  const templateKind = useStudio(({ state }) => state?.themes.find(({ id }) => id === themeId)?.def.layout?.kind);
-  if (templateKind) return DIALOGS.template({ kind: 'template', themeId, templateKind });
-  return <NotYetDialog title="themeEditor.newTheme" onClose={close} />;
-}

@@ -1,6 +1,6 @@
 import type { Command } from '../../shared/app/commands.ts';
-import type { DialogRequest } from '../kit/dialogRequest.ts';
-import { act, notify, open, setBell, setPalette, useStudio } from '../kit/studio.ts';
+import { type DialogRequest, isBuilt } from '../kit/dialogRequest.ts';
+import { act, notify, open, setBell, setError, setPalette, useStudio } from '../kit/studio.ts';
 import { getT } from '../kit/useT.ts';
 import { toggleLiveVideo } from '../live/liveVideo.ts';
 import { showPreviewOnChannel } from '../live/showPreviewOn.ts';
@@ -70,8 +70,16 @@ export const ACTIONS: Readonly<Record<Command, Action>> = {
 /** For keys, the palette, the menu and the buttons of the frame. */
 export function runCommand(command: Command, code = ''): void {
   const action = ACTIONS[command];
-  if (typeof action === 'function') void action(code);
-  else open(action.opens());
+  if (typeof action === 'function') return void action(code);
+  const request = action.opens();
+  if (isBuilt(request)) open(request);
+  else setError(getT()('workspace.notBuilt'));
+}
+
+/** It opens a dialog that there is not yet. */
+export function lacksDialog(command: Command): boolean {
+  const action = ACTIONS[command];
+  return typeof action !== 'function' && !isBuilt(action.opens());
 }
 
 const digitOf = (code: string): number => Number(code.slice('Digit'.length));

@@ -39,7 +39,11 @@ export function watchTitles(show: (tip: Tip | null) => void): () => void {
   }
 
   function focus({ target }: Event) {
-    if (!(target instanceof Element) || !target.matches(':focus-visible')) return hide();
+    if (!(target instanceof Element) || !target.matches(':focus-visible')) {
+      // In a menu the focus follows the mouse, and the title waits for the mouse to rest.
+      if (target !== under?.about) hide();
+      return;
+    }
     const text = target.getAttribute('title') || (under?.about === target && under.text);
     show(text ? { text, about: target } : null);
   }
@@ -48,7 +52,8 @@ export function watchTitles(show: (tip: Tip | null) => void): () => void {
   // Out of the window.
   document.addEventListener('pointerout', ({ relatedTarget }) => void (relatedTarget || leave()), options);
   document.addEventListener('focusin', focus, options);
-  for (const over of ['focusout', 'keydown', 'pointerdown', 'wheel']) document.addEventListener(over, hide, options);
+  document.addEventListener('focusout', ({ relatedTarget }) => void (relatedTarget || hide()), options);
+  for (const over of ['keydown', 'pointerdown', 'wheel']) document.addEventListener(over, hide, options);
   return () => {
     leave();
     listening.abort();

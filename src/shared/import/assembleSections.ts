@@ -22,6 +22,8 @@ export function assembleSections(blocks: readonly LyricBlock[]): AssembledSong {
   const stanzaOf = joinPages(blocks);
   const stanzas = [...new Set(stanzaOf)];
   const repeated = repeatedTexts(stanzas);
+  /** The labels with words under them. */
+  const written = new Set(stanzas.map(({ label, text }) => text && label));
   const sections: SongSection[] = [];
   const taken = new Map<string, number>();
   const labelsOf = new Map<string, string[]>();
@@ -33,18 +35,22 @@ export function assembleSections(blocks: readonly LyricBlock[]): AssembledSong {
     const sung = same.find((known) => label === null || known === label || known.startsWith(`${label} `));
     if (sung !== undefined) return sung;
 
-    const own = uniqueLabel(label ?? (repeated.has(text) ? 'Chorus' : nextVerse()), taken);
+    const own = uniqueLabel(label ?? freeLabel(repeated.has(text) ? 'Chorus' : 'Verse'), taken);
     sections.push({ label: own, type: sectionTypeFromLabel(own), text });
     same.push(own);
     labelsOf.set(text, same);
     return own;
   }
 
-  let verses = 0;
-  function nextVerse(): string {
-    do verses++;
-    while (taken.has(`Verse ${verses}`));
-    return `Verse ${verses}`;
+  const last = { Chorus: 0, Verse: 0 };
+  /** For words without a label. A title over `Verse 1` leaves that one to the words under it. */
+  function freeLabel(name: keyof typeof last): string {
+    let label: string;
+    do {
+      const number = ++last[name];
+      label = name === 'Chorus' && number === 1 ? name : `${name} ${number}`;
+    } while (taken.has(label) || written.has(label));
+    return label;
   }
 
   for (const stanza of stanzas) stanza.placed = place(stanza);

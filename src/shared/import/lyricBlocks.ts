@@ -12,8 +12,17 @@ export interface LyricBlock {
   continuation?: boolean;
 }
 
+/**
+ * Web pages put characters of no width between words, where they would hide a label or fill an empty slide. Joiners stay where they
+ * shape a word or an emoji; at the end of a word they do so after a mark.
+ */
+const NO_WIDTH = /[\u200b\u2060\ufeff]|[\u200c\u200d](?:(?<![\p{L}\p{M}\p{S}].)|(?<!\p{M}.)(?![\p{L}\p{M}\p{S}]))/gu;
+
 /** Word processors and web pages end some of their lines with other characters than files do. */
-const linesOf = (text: string): string[] => withLineFeeds(text).split(/[\n\v\f\u2028\u2029]/);
+export const linesOf = (text: string): string[] =>
+  withLineFeeds(text)
+    .replace(NO_WIDTH, '')
+    .split(/[\n\v\f\u2028\u2029]/);
 
 /** One blank between words, one blank line between pages, none around the whole. */
 export const normalizeLyrics = (text: string): string =>

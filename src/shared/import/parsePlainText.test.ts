@@ -29,6 +29,12 @@ test.each<[string, string, Record<string, string>, string[]]>([
     ['Refrain', 'Verse 1', 'Refrain'],
   ],
   ['lines that a word processor has ended', `Verse\v${CASTELO.replace('\n', '\u2028')}`, { Verse: CASTELO }, []],
+  [
+    'lyrics with characters of no width',
+    `\ufeffVerse 1\u200b\n${GRACE.replace(' ', '\u200d \u2060')}\n\n\u200b\n\n\u200cChorus\u200d:\nمی\u200cخواهم 👨\u200d👩 ന്\u200d`,
+    { 'Verse 1': GRACE, Chorus: 'می\u200cخواهم 👨\u200d👩 ന്\u200d' },
+    [],
+  ],
   ['a long verse on two pages', `Verse 1\n${GRACE}\n \t\n\n${LOST}`, { 'Verse 1': `${GRACE}\n\n${LOST}` }, []],
   [
     'a chorus that comes again without its label',
@@ -45,8 +51,20 @@ test.each<[string, string, Record<string, string>, string[]]>([
   [
     'words before the first label, and a label that nothing belongs to',
     `${CASTELO}\n\nBridge\n\nVerse 1\n${LOST}`,
-    { 'Verse 1': CASTELO, 'Verse 1 (2)': LOST },
+    { 'Verse 2': CASTELO, 'Verse 1': LOST },
     [],
+  ],
+  [
+    'a title over labelled lyrics, and a call that comes twice',
+    `Castelo forte\n\n${SANTO}\n\n${SANTO}\n\nVerse 1\n${CASTELO}\n\nChorus\n${LOST}\n\nVerse 2\n${GRACE}`,
+    { 'Verse 3': 'Castelo forte', 'Chorus 2': SANTO, 'Verse 1': CASTELO, Chorus: LOST, 'Verse 2': GRACE },
+    ['Verse 3', 'Chorus 2', 'Chorus 2', 'Verse 1', 'Chorus', 'Verse 2'],
+  ],
+  [
+    'a verse that is named only where it comes again',
+    `${GRACE}\n\nChorus\n${LOST}\n\nVerse 1`,
+    { 'Verse 1': GRACE, Chorus: LOST },
+    ['Verse 1', 'Chorus', 'Verse 1'],
   ],
   ['nothing but chords', 'G D\n[Em] [C]', {}, []],
 ])('%s becomes a song', (_what, pasted, sections, arrangement) => {

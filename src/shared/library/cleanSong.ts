@@ -3,7 +3,7 @@ import { chordsFit } from '../show/songPages.ts';
 import { cleanChoice, cleanLines, cleanOptionalText, cleanText, partOf } from './cleaning.ts';
 import { SECTION_TYPES, type SongDraft, type SongSection } from './songs.ts';
 
-const MOST_SECTIONS = 100;
+export const MOST_SECTIONS = 100;
 const LONGEST_LABEL = 60;
 const LONGEST_ARRANGEMENT = 200;
 

@@ -77,6 +77,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
     'audio.preview': (value) => cleanBus(value, DEFAULT_PREVIEW_BUS),
     'audio.sources': cleanSources,
     'audio.previewDevice': (value) => (typeof value === 'string' && value && value.length <= 300 ? value : null),
+    'audio.previewDeviceName': (value) => cleanText(value, 300),
 
     'channels.list': cleanChannels,
     'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, 200),

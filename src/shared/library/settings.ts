@@ -27,6 +27,8 @@ export interface Settings {
   'audio.sources': SoundMix['sources'];
   /** Where the operator listens to Preview; null is the system's own. */
   'audio.previewDevice': string | null;
+  /** What that device was called, for the time when it is not connected. */
+  'audio.previewDeviceName': string;
 
   'channels.list': ChannelConfig[];
   'lowerThirds.saved': LowerThird[];
@@ -137,6 +139,7 @@ export const DEFAULT_SETTINGS: Readonly<Settings> = {
   'audio.preview': DEFAULT_PREVIEW_BUS,
   'audio.sources': {},
   'audio.previewDevice': null,
+  'audio.previewDeviceName': '',
 
   'channels.list': [],
   'lowerThirds.saved': [],
@@ -217,6 +220,7 @@ export const QUIET_SETTINGS: ReadonlySet<string> = new Set<SettingKey>([
   'audio.preview',
   'audio.sources',
   'audio.previewDevice',
+  'audio.previewDeviceName',
   'workspace.collapsedSections',
   'workspace.scriptures',
   'lowerThirds.selectedId',

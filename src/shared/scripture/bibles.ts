@@ -1,5 +1,5 @@
 import type { BibleBook } from './books.ts';
-import type { VersePoint } from './passages.ts';
+import type { PassageRef, VersePoint } from './passages.ts';
 
 /** The ids of licensed translations begin with it. */
 export const API_PREFIX = 'api:';
@@ -48,6 +48,8 @@ export interface ScriptureHit extends Verse {
 export interface ScriptureSearch<Hit extends ScriptureHit = ScriptureHit> {
   kind: 'reference' | 'keyword';
   hits: Hit[];
+  /** What the reference names, in the order in which it was typed; absent for words. */
+  passages?: PassageRef[];
 }
 
 /** The answer for one translation, which is named by its id. */
@@ -82,7 +84,7 @@ export interface CatalogueEntry {
   abbreviation: string;
   name: string;
   language: string;
-  /** In English. */
+  /** In English, and in the language itself where that is known: "Spanish (español)". */
   languageName: string;
   license: string;
   status: 'installed' | 'online' | 'available' | 'licence';

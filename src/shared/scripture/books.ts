@@ -1,3 +1,5 @@
+import { words } from '../library/words.ts';
+
 export interface BibleBook {
   /** Three characters, as every passage names its book; a numbered book begins with its digit: `1SA`. */
   code: string;
@@ -9,6 +11,11 @@ export interface BibleBook {
   /** How many verses each chapter has, chapter 1 first. */
   verses: readonly number[];
 }
+
+/** What a translation calls its books, by their codes. */
+export type OwnNames = Readonly<Record<string, string>>;
+
+type NamedBook = readonly [key: string, book: BibleBook];
 
 /**
  * Code, name and abbreviations of each book, and the verses of its chapters as the King James Version divides them.
@@ -184,10 +191,20 @@ export function bookOf(code: string): BibleBook {
 /** By any written name or abbreviation, or by the beginning of a name that only one book has. */
 export function findBook(name: string): BibleBook | null {
   const key = bookKey(name);
-  const known = aliases.get(key);
-  if (known) return known;
+  return aliases.get(key) ?? onlyBeginning(fullNames, key);
+}
+
+/** The same by the names that a translation gives its books, with accents or without: `juan`, `genesis`, `1 Cró`. */
+export function findOwnBook(name: string, ownNames: OwnNames): BibleBook | null {
+  const key = ownKey(name);
+  const names = Object.entries(ownNames).map(([code, own]): NamedBook => [ownKey(own), bookOf(code)]);
+  const [, known] = names.find(([own]) => own === key) ?? [];
+  return known ?? onlyBeginning(names, key);
+}
+
+function onlyBeginning(names: readonly NamedBook[], key: string): BibleBook | null {
   if (key.length < 3) return null;
-  const [only, ...others] = new Set(fullNames.filter(([full]) => full.startsWith(key)).map(([, book]) => book));
+  const [only, ...others] = new Set(names.filter(([name]) => name.startsWith(key)).map(([, book]) => book));
   return only && others.length === 0 ? only : null;
 }
 
@@ -204,7 +221,7 @@ function readRow([, code = '', name = '', abbreviations = '', counts = '']: RegE
 
 function writtenNames() {
   const aliases = new Map<string, BibleBook>();
-  const fullNames: [key: string, book: BibleBook][] = [];
+  const fullNames: NamedBook[] = [];
 
   const claim = (alias: string, book: BibleBook) => {
     const key = bookKey(alias);
@@ -230,3 +247,5 @@ function writtenNames() {
 function bookKey(name: string): string {
   return name.toLowerCase().replace(/[\s.'’]+/g, '');
 }
+
+const ownKey = (name: string): string => bookKey(words(name)).replace(/\p{Dash}/gu, '');

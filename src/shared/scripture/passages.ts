@@ -35,6 +35,20 @@ export function* eachVerse({ start, end }: PassageRef, counter: VerseCounter = d
   }
 }
 
+/** Passages that go on where the one before them ends are one: "28, 29" is the same as "28-29". */
+export function joinPassages(passages: readonly PassageRef[]): PassageRef[] {
+  const joined: PassageRef[] = [];
+  for (const passage of passages) {
+    const before = joined.at(-1);
+    if (before && before.end.book === passage.start.book && follows(before.end, passage.start)) {
+      joined[joined.length - 1] = { start: before.start, end: passage.end };
+    } else joined.push(passage);
+  }
+  return joined;
+}
+
+const follows = (verse: VersePoint, next: VersePoint): boolean => [...eachVerse({ start: verse, end: next })].length === 2;
+
 export function cleanPassage(value: unknown): PassageRef {
   const given = partOf(value);
   return { start: cleanVerse(given.start), end: cleanVerse(given.end) };

@@ -46,6 +46,26 @@ test.each([
   expect(parseReference(typed)).toBeNull();
 });
 
+const SPANISH = { GEN: 'Génesis', EXO: 'Éxodo', JHN: 'Juan', ROM: 'Romanos', '1JN': '1 Juan', PHP: 'Filipenses', PHM: 'Filemón' };
+const OTHERS = { JHN: 'Jọn', JON: 'Jona', '1CO': '1-е Коринфянам', GEN: '1. Mose', PSA: '诗篇' };
+
+test.each([
+  ['Juan 3:16', SPANISH, 'JHN 3:16-3:16'],
+  ['genesis 1:1; ÉXODO 20', SPANISH, 'GEN 1:1-1:1', 'EXO 20:1-20:26'],
+  ['1 juan 4:8, 10', SPANISH, '1JN 4:8-4:8', '1JN 4:10-4:10'],
+  ['Juan 3:16; Mt 5:3', SPANISH, 'JHN 3:16-3:16', 'MAT 5:3-5:3'],
+  ['Filip 4:13', SPANISH, 'PHP 4:13-4:13'],
+  ['Fil 1:3', SPANISH],
+  ['Juan 22', SPANISH],
+  ['Jon 3:5', OTHERS, 'JON 3:5-3:5'],
+  ['Jọn 3:5', OTHERS, 'JHN 3:5-3:5'],
+  ['1. Mose 2:7', OTHERS, 'GEN 2:7-2:7'],
+  ['1-е коринфянам 13', OTHERS, '1CO 13:1-13:13'],
+  ['诗篇 23:1', OTHERS, 'PSA 23:1-23:1'],
+])('typed "%s" where the translation has names of its own', (typed, names, ...passages) => {
+  expect(parseReference(typed, undefined, names)?.map(exact) ?? []).toEqual(passages);
+});
+
 test('a chapter that the translation lacks is looked for as words', () => {
   const newTestament = (book: string, chapter: number) => (book === 'JHN' ? defaultVerseCount(book, chapter) : null);
   expect(parseReference('John 3; Ps 23', newTestament)).toBeNull();

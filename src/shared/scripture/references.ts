@@ -1,16 +1,23 @@
-import { type BibleBook, bookOf, defaultVerseCount, findBook } from './books.ts';
+import { type BibleBook, bookOf, defaultVerseCount, findBook, findOwnBook, type OwnNames } from './books.ts';
 import type { PassageRef, VerseCounter, VersePoint } from './passages.ts';
 
-/** "1 john 3:16": the name, then everything from its first digit on. */
-const WITH_BOOK = /^(\d?\s*[a-z][a-z.\s]*)(\d[\d\s:.-]*)$/;
+/** "1 john 3:16": the name in any script, then the numbers. */
+const WITH_BOOK = /^(.*?)(\d[\d\s:.-]*)$/s;
 /** "3", "3:16", "3 16", "3:16-18", "3:16-4:2", "3-4"; what the operator has only begun to type after it is left out. */
 const NUMBERS = /^(\d+)(?:(?:\s*[:.]\s*|\s+)(\d+))?(?:\s*-\s*(\d+)(?:\s*[:.]\s*(\d+))?)?[\s:.-]*$/;
 const NOTHING_TYPED = /^[\s:.-]*$/;
 
 type Place = readonly [chapter: number, verse: number];
 
-/** Reads "John 3:16-18, 21; 4:2". Null when any part of the text is no reference: it is then looked for as words. */
-export function parseReference(text: string, counter: VerseCounter = defaultVerseCount): PassageRef[] | null {
+/**
+ * Reads "John 3:16-18, 21; 4:2". Null when any part of the text is no reference: it is then looked for as words. What English does
+ * not read is tried again with `ownNames`, those of the translation in which it is looked up: "Juan 3:16; Rom 8:28".
+ */
+export function parseReference(text: string, counter: VerseCounter = defaultVerseCount, ownNames: OwnNames = {}): PassageRef[] | null {
+  return readPassages(text, counter, findBook) ?? readPassages(text, counter, (name) => findOwnBook(name, ownNames) ?? findBook(name));
+}
+
+function readPassages(text: string, counter: VerseCounter, bookNamed: (name: string) => BibleBook | null): PassageRef[] | null {
   const pieces = text
     .toLowerCase()
     .replace(/[\u2010-\u2015]/g, '-')
@@ -28,7 +35,7 @@ export function parseReference(text: string, counter: VerseCounter = defaultVers
       return null;
     }
     const [, name, numbers = piece] = WITH_BOOK.exec(piece) ?? [];
-    if (name) book = findBook(name);
+    if (name) book = bookNamed(name);
     if (!book) return null;
     const read = toPassage(book, numbers, name || pieces[i - 1] === ';' ? null : verseChapter, counter);
     if (!read) return null;
@@ -70,11 +77,7 @@ export function range(book: BibleBook, [chapter, verse]: Place, [endChapter, end
 }
 
 /** As slides, lists and footers show it: "John 3:16–18", "Psalms 23–24", "Jude 3". `names` are a translation's own, by book code. */
-export function formatReference(
-  { start, end }: PassageRef,
-  counter: VerseCounter = defaultVerseCount,
-  names: Readonly<Record<string, string>> = {},
-): string {
+export function formatReference({ start, end }: PassageRef, counter: VerseCounter = defaultVerseCount, names: OwnNames = {}): string {
   const [book, endBook] = [bookOf(start.book), bookOf(end.book)];
   const name = names[book.code] ?? book.name;
   const singular = ({ code, name }: BibleBook) => names[code] ?? (code === 'PSA' ? 'Psalm' : name);

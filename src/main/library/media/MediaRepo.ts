@@ -14,7 +14,7 @@ import {
 import { type MediaKind, mediaKind } from '../../../shared/library/mediaKinds.ts';
 import { mediaUrl, thumbUrl } from '../../../shared/library/mediaUrl.ts';
 import type { Clock } from '../../base/clock.ts';
-import { nameFilter, plainName } from '../records/nameFilter.ts';
+import { isNamed, nameFilter } from '../records/nameFilter.ts';
 import { FolderNames } from './FolderNames.ts';
 import { checkedId, storedName } from './storedName.ts';
 
@@ -40,13 +40,15 @@ export interface MediaRepoNeeds {
   /** Made when the first file comes. */
   folder: string;
   clock: Clock;
+  /** Files of the folder have come or gone by another hand. */
+  onFilesMoved(): void;
 }
 
 const COLUMNS = `id, kind, path, file_name, size_bytes, sha256, width, height, duration_ms, thumbnail_path, settings, created_at`;
 
 const statements = (db: Database) => ({
   list: db.prepare<[{ filter: string; kind: MediaKind | null; limit: number }], MediaRow>(`
-    SELECT ${COLUMNS} FROM media WHERE ${plainName('file_name')} LIKE @filter AND (@kind IS NULL OR kind = @kind)
+    SELECT ${COLUMNS} FROM media WHERE ${isNamed('file_name', '@filter')} AND (@kind IS NULL OR kind = @kind)
     ORDER BY created_at DESC, rowid DESC LIMIT @limit
   `),
   all: db.prepare<[], MediaRow>(`SELECT ${COLUMNS} FROM media`),
@@ -81,7 +83,7 @@ export class MediaRepo {
   constructor(needs: MediaRepoNeeds) {
     this.#needs = needs;
     this.#sql = statements(needs.db);
-    this.#names = new FolderNames(needs.clock);
+    this.#names = new FolderNames({ clock: needs.clock, onChange: needs.onFilesMoved });
   }
 
   get folder(): string {
@@ -135,13 +137,12 @@ export class MediaRepo {
   insert(row: MediaRow): void {
     this.#sql.insert.run(row);
     this.arriving.delete(row.path);
-    this.#names.forget();
+    this.#names.look(row.path);
   }
 
   /** As the church's library has it. A file that is here already keeps its path, its thumbnail and its age. */
   upsert(row: MediaRow): void {
     this.#sql.upsert.run(row);
-    this.#names.forget();
   }
 
   /** The file stays until the clean-up. */
@@ -167,7 +168,7 @@ export class MediaRepo {
   /** When the file is in its place. */
   setSha256(id: string, sha256: string): void {
     this.#sql.setSha256.run(sha256, id);
-    this.#names.forget();
+    this.#names.look(this.pathOf(id) ?? '');
   }
 
   setSettings(id: string, settings: MediaSettings): void {

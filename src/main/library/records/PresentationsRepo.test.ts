@@ -55,4 +55,8 @@ test('presentations are found by any part of their title', () => {
   expect(presentations.list().map(({ title }) => title)).toEqual(['Advent', 'youth 50% off', 'Youth night']);
   expect(presentations.list(' YOUTH ', 1)).toEqual([{ id: 'a', title: 'youth 50% off', source: 'editor', slideCount: 1 }]);
   expect(presentations.list('50%_')).toHaveLength(1);
+
+  presentations.put(presentation('d', 'Été 2027'));
+  expect(['été', 'ETE 20'].map((typed) => presentations.list(typed).length)).toEqual([1, 1]);
+  expect(presentations.list('', 2).map(({ title }) => title)).toEqual(['Advent', 'Été 2027']);
 });

@@ -3,8 +3,8 @@ import type { Database } from 'better-sqlite3';
 import { partOf } from '../../../shared/library/cleaning.ts';
 import type { Presentation, PresentationSummary } from '../../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../../shared/library/slideDocs.ts';
-import { byTitle } from './byTitle.ts';
-import { nameFilter, plainName } from './nameFilter.ts';
+import { firstByTitle } from './byTitle.ts';
+import { isNamed, nameFilter } from './nameFilter.ts';
 
 interface PresentationRow {
   id: string;
@@ -24,8 +24,8 @@ const SUMMARIES = `
   FROM presentations`;
 
 const statements = (db: Database) => ({
-  list: db.prepare<[filter: string, limit: number], PresentationSummary>(
-    `${SUMMARIES} WHERE ${plainName('title')} LIKE ? ORDER BY title COLLATE NOCASE LIMIT ?`,
+  named: db.prepare<[{ filter: string }], Pick<PresentationRow, 'id' | 'title'>>(
+    `SELECT id, title FROM presentations WHERE ${isNamed('title', '@filter')} ORDER BY title COLLATE NOCASE`,
   ),
   summary: db.prepare<[id: string], PresentationSummary>(`${SUMMARIES} WHERE id = ?`),
   get: db.prepare<[id: string], PresentationRow & { updated_at: string }>('SELECT * FROM presentations WHERE id = ?'),
@@ -64,7 +64,8 @@ export class PresentationsRepo {
 
   /** Those with the query in their title, by title. */
   list(query = '', limit = 500): PresentationSummary[] {
-    return this.#sql.list.all(nameFilter(query), limit).sort(byTitle);
+    const named = this.#sql.named.all({ filter: nameFilter(query) });
+    return firstByTitle(named, limit).flatMap(({ id }) => this.summary(id) ?? []);
   }
 
   /** What the service list says of it, without reading its slides. */

@@ -57,6 +57,11 @@ test('songs are found while their words are typed, by title first', () => {
   expect([found('('), found('* - +'), found('')]).toEqual(Array(3).fill(['d', 'a', 'c', 'b']));
 });
 
+test('a song that begins with an accent keeps its place when only the first are listed', () => {
+  for (const title of ['Zion', 'Éternel', 'Amazing Grace', 'faith']) songs.put(song(title, title));
+  expect(found('', 3)).toEqual(['Amazing Grace', 'Éternel', 'faith']);
+});
+
 test('sections of an older version are completed', () => {
   songs.put(song('a', 'Grace', 'Amazing'));
   db.exec(`UPDATE slides SET section_type = NULL, section_label = NULL, content = '{"chords":"","translation":"Sublime"}'`);

@@ -3,7 +3,7 @@ import { cleanChoice, partOf } from '../../../shared/library/cleaning.ts';
 import { songKeyOf } from '../../../shared/library/musicKeys.ts';
 import { playOrder, SECTION_TYPES, type Song, type SongDraft, type SongSection, type SongSummary } from '../../../shared/library/songs.ts';
 import { splitPages } from '../../../shared/show/songPages.ts';
-import { byTitle } from './byTitle.ts';
+import { firstByTitle } from './byTitle.ts';
 import { SongIndex } from './SongIndex.ts';
 import { songQuery } from './songQuery.ts';
 
@@ -39,7 +39,11 @@ const SUMMARY = `songs.id, songs.title, author, ccli_number, (
 ) AS text`;
 
 const statements = (db: Database) => ({
-  list: db.prepare<[limit: number], SummaryRow>(`SELECT ${SUMMARY} FROM songs ORDER BY title COLLATE NOCASE LIMIT ?`),
+  // Both are in the index of titles, so that the songs themselves are not read.
+  titles: db.prepare<[], { rowid: number; title: string }>('SELECT rowid, title FROM songs ORDER BY title COLLATE NOCASE'),
+  summaries: db.prepare<[rowids: string], SummaryRow>(
+    `SELECT ${SUMMARY} FROM json_each(?) AS wanted CROSS JOIN songs ON songs.rowid = wanted.value ORDER BY wanted.key`,
+  ),
   // A hit in the title weighs eight times one in the words. Only the best hits are read from the tables.
   search: db.prepare<[query: string, limit: number], SummaryRow>(`
     SELECT ${SUMMARY} FROM (
@@ -84,7 +88,7 @@ export class SongsRepo {
   /** The best hits first; all songs by title when there is nothing to search for. */
   list(typed = '', limit = 500): SongSummary[] {
     const query = songQuery(typed);
-    const rows = query === null ? this.#sql.list.all(limit).sort(byTitle) : this.#sql.search.all(query, limit);
+    const rows = query === null ? this.#firstByTitle(limit) : this.#sql.search.all(query, limit);
     return rows.map(({ id, title, author, ccli_number, text }) => ({
       id,
       title,
@@ -161,6 +165,11 @@ export class SongsRepo {
   /** The ids of the songs that are drawn anew when the theme changes. */
   usingTheme(themeId: string): string[] {
     return this.#sql.usingTheme.all(themeId);
+  }
+
+  #firstByTitle(limit: number): SummaryRow[] {
+    const first = firstByTitle(this.#sql.titles.all(), limit);
+    return this.#sql.summaries.all(JSON.stringify(first.map(({ rowid }) => rowid)));
   }
 
   #removeParts(id: string): void {

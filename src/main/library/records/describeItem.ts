@@ -84,7 +84,8 @@ function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: Descr
       };
     }
     case 'web':
-      return { title: item.title || item.url, subtitle: t('describe.webPage'), slideCount: 1 };
+      // As long as no output can draw one.
+      return gone(item.title || item.url, t('describe.unavailable'));
     case 'countdown': {
       const { label, mode, time, seconds } = item.countdown;
       const subtitle = mode === 'until' ? t('describe.until', { time }) : formatSeconds(seconds);

@@ -16,6 +16,10 @@ export interface Element {
   content: string;
 }
 
+/** Tags that mark words, each with its Strong's number for instance; the text has its own blanks around them. */
+const IN_A_LINE = /^(?:<\/?(?:w|gr|transChange|divineName|STYLE)(?=[\s/>])[^>]*>)+$/i;
+const BELONGS_TO_A_WORD = /[,.;:!?)’]/;
+
 const NAMED: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" };
 
 /** The opening tags of the elements of that name. */
@@ -56,12 +60,12 @@ export function field(text: string, name: RegExp): string {
   return clean(first?.content ?? '');
 }
 
-/** The text with a blank in place of each element of that name. */
+/** The text with an empty tag in place of each element of that name: `clean` knows where that leaves a blank. */
 export function without(text: string, name: RegExp): string {
   let rest = '';
   let from = 0;
   for (const { start, end } of elements(text, name)) {
-    rest += `${text.slice(from, start)} `;
+    rest += `${text.slice(from, start)}<>`;
     from = end;
   }
   return rest + text.slice(from);
@@ -73,11 +77,14 @@ export function attribute(attributes: string, name: RegExp): string {
   return decode(value).trim();
 }
 
-/** A verse as it stands on a slide: without markup, pilcrows and asterisks. */
+/** A verse as it stands on a slide: without markup, pilcrows and asterisks. What was marked off, as a paragraph or a note is, has a blank. */
 export function clean(text: string): string {
   const markupEnd = text.lastIndexOf('>') + 1;
-  const words = text.slice(0, markupEnd).replace(/<[^>]*>/g, ' ') + text.slice(markupEnd);
-  return decode(words)
+  const words = text.slice(0, markupEnd).replace(/(?:<[^>]*>)+/g, (markup: string, start: number) => {
+    const goesOn = IN_A_LINE.test(markup) || BELONGS_TO_A_WORD.test(text.charAt(start + markup.length));
+    return goesOn ? '' : ' ';
+  });
+  return decode(words + text.slice(markupEnd))
     .replace(/[¶*\s]+/g, ' ')
     .trim();
 }

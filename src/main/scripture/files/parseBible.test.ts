@@ -10,7 +10,7 @@ const ZEFANIA = `<?xml version="1.0"?>
 <xmlbible biblename="SML Small">
   <INFORMATION><title>Small Bible</title><identifier>SML</identifier><rights>Free</rights><language>pt_BR</language></INFORMATION>
   <BIBLEBOOK bnumber="43" bname="João"><CHAPTER cnumber="3">
-    <VERS vnumber="16"><NOTE/>For God <gr str="25">so</gr> loved<NOTE>Or: <b>thus</b></NOTE><XREF>Rm 5:8</XREF></VERS>
+    <VERS vnumber="16"><NOTE/>For God <gr str="25">so</gr> loved<NOTE>Or: <b>thus</b></NOTE><XREF>Rm 5:8</XREF>.</VERS>
     <VERS vnumber="17"></VERS>
   </CHAPTER></BIBLEBOOK>
   <BIBLEBOOK bnumber="1"><CHAPTER cnumber="1"><VERS vnumber="1">In the beginning &#8217;</VERS></CHAPTER></BIBLEBOOK>
@@ -21,21 +21,21 @@ const osis = (body: string) => `<osis><osisText osisIDWork="SML" xml:lang="pt-BR
   <header><work osisWork="SML"><title>Small Bible</title><identifier>Bible.pt.SML</identifier><rights>Free</rights></work></header>
   ${body}</osisText></osis>`;
 const OSIS_ELEMENTS = osis(`
-  <verse osisID="John.3.16"><title/>For God so loved<note>Or: thus</note></verse>
+  <verse osisID="John.3.16"><title/>For God so loved<note>Or: thus</note>.</verse>
   <verse osisID="Gen.1.1"><title>Creation</title>In the beginning &#x2019;</verse><verse osisID="Tob.1.1">The book</verse>`);
 const OSIS_MILESTONES = osis(`
-  <p><verse sID="a" osisID="John.3.16"/>For God <note/></p><p>so loved<verse eID="a"/></p>
+  <p><verse sID="a" osisID="John.3.16"/>For God <note/></p><p>so loved.<verse eID="a"/></p>
   <verse sID="Gen.1.1"/>In the beginning &#x2019;<verse eID="Gen.1.1"/><verse sID="Tob.1.1"/>The book<verse eID="Tob.1.1"/>`);
 
 const VERSES = [
   { book: 'GEN', chapter: 1, verse: 1, text: 'In the beginning ’' },
-  { book: 'JHN', chapter: 3, verse: 16, text: 'For God so loved' },
+  { book: 'JHN', chapter: 3, verse: 16, text: 'For God so loved.' },
 ];
 const JSON_FILE = {
   format: 'orvella-bible',
   version: 1,
   translation: { abbreviation: 'SML', name: 'Small Bible', language: 'pt-BR', license: 'Free' },
-  verses: [{ book: 'jhn', chapter: 3, verse: 16, text: 'For  God <i>so</i> loved' }, VERSES[0]],
+  verses: [{ book: 'jhn', chapter: 3, verse: 16, text: 'For  God <i>so</i> loved.' }, VERSES[0]],
   bookNames: { JHN: ' João ', GEN: ' ', XYZ: 'X', REV: 3 },
 };
 const json = (changes: object) => JSON.stringify({ ...JSON_FILE, ...changes });
@@ -86,6 +86,9 @@ test.each([
   ['God&#8217;s &#x2019;&apos;&AMP;', "God’s ’'&"],
   ['&hellip; &#1114112; &#xD800; &#0;', '&hellip; &#1114112; &#xD800; &#0;'],
   ['1 < 2 <b>and</b> 3 < 4', '1 and 3 < 4'],
+  ['the <w lemma="G2889">world</w>, that <gr str="846">he</gr>: <STYLE css="x">on</STYLE>ly', 'the world, that he: only'],
+  ['the <divineName>Lord</divineName>’s <transChange type="added">own</transChange><w>.</w>', 'the Lord’s own.'],
+  ['<l>the <w>world</w></l><l>that <hi>he</hi>, loved</l>', 'the world that he, loved'],
 ])('the words "%s" are shown as "%s"', (written, shown) => {
   expect(clean(written)).toBe(shown);
 });

@@ -1,5 +1,6 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { Translation } from '../../../shared/scripture/bibles.ts';
+import { openingButton } from '../../kit/opening.ts';
 import { act, open, useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { backupDate } from '../../kit/times.ts';
@@ -30,8 +31,7 @@ export function LibraryTab() {
         <button
           type="button"
           className="button"
-          title={t('settings.backupsOpenHint', { key: COMMANDS.backups.keys[0] })}
-          onClick={() => open({ kind: 'backups' })}
+          {...openingButton(t, { kind: 'backups' }, t('settings.backupsOpenHint', { key: COMMANDS.backups.keys[0] }))}
         >
           {t('settings.backupsOpen')}
         </button>
@@ -67,7 +67,7 @@ function Bibles() {
     <Section
       title={t('settings.bibles')}
       action={
-        <button type="button" className="button small push" onClick={() => open({ kind: 'bibleLibrary' })}>
+        <button type="button" className="button small push" {...openingButton(t, { kind: 'bibleLibrary' })}>
           {t('settings.bibleLibraryOpen')}
         </button>
       }

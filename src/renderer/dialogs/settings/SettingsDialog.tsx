@@ -2,9 +2,11 @@ import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../kit/dialogRequest.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
-import { NotYetWords } from '../../kit/NotYet.tsx';
-import { open } from '../../kit/studio.ts';
+import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { open, showDialog } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { AppearancePanel } from './AppearancePanel.tsx';
+import { LanguagePanel } from './LanguagePanel.tsx';
 import { LibraryTab } from './LibraryTab.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
 import { ProductionTab } from './ProductionTab.tsx';
@@ -18,8 +20,8 @@ const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[
   { id: 'remote', label: 'settings.tabRemote', Panel: NotYetWords },
   { id: 'midi', label: 'settings.tabMidi', Panel: NotYetWords },
   { id: 'library', label: 'settings.tabLibrary', Panel: LibraryTab },
-  { id: 'appearance', label: 'settings.tabAppearance', Panel: NotYetWords },
-  { id: 'language', label: 'settings.tabLanguage', Panel: NotYetWords },
+  { id: 'appearance', label: 'settings.tabAppearance', Panel: AppearancePanel },
+  { id: 'language', label: 'settings.tabLanguage', Panel: LanguagePanel },
 ];
 
 export function SettingsDialog({ tab }: { tab: SettingsTab }) {
@@ -55,5 +57,5 @@ const noFieldOpen = () => !document.activeElement?.matches('[data-commits]');
 /** What was typed last is saved. */
 function close(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
-  open(null);
+  showDialog(null);
 }

@@ -1,8 +1,9 @@
-import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useId, useLayoutEffect, useRef } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { useT } from '../useT.ts';
 import styles from './Modal.module.css';
 import { ModalFrame } from './ModalFrame.tsx';
+import { changesSettled, loseChanges } from './questions.ts';
 import { FOCUSABLE } from './tabbables.ts';
 
 interface ModalProps {
@@ -12,6 +13,8 @@ interface ModalProps {
   /** By Escape, the close button or a press beside the dialog. */
   onClose: () => void;
   size?: 'sm' | 'md' | 'lg' | 'full';
+  /** Something has been changed that `onClose` would drop: the operator is asked first, also before another dialog takes the place of this one. */
+  unsaved?: boolean;
   /** Asked at each Escape; false while something in the dialog needs the key itself. */
   escapeCloses?: () => boolean;
   footer?: ReactNode;
@@ -19,11 +22,13 @@ interface ModalProps {
 }
 
 /** Every dialog of the studio. What is marked `data-autofocus` takes the focus first, else the first field. */
-export function Modal({ title, named = false, onClose, size = 'md', escapeCloses, footer, children }: ModalProps) {
+export function Modal({ title, named = false, onClose, size = 'md', unsaved = false, escapeCloses, footer, children }: ModalProps) {
   const t = useT();
   const heading = useId();
+  const leave = unsaved ? () => void loseChanges(onClose) : onClose;
+  useEffect(() => (unsaved ? changesSettled : undefined), [unsaved]);
   return (
-    <ModalFrame className={styles[size]} aria-labelledby={heading} onClose={onClose} escapeCloses={escapeCloses}>
+    <ModalFrame className={styles[size]} aria-labelledby={heading} data-unsaved={unsaved} onClose={leave} escapeCloses={escapeCloses}>
       <header>
         <h2 id={heading} className="cut" data-i18n-skip={named || undefined}>
           {title}
@@ -34,7 +39,7 @@ export function Modal({ title, named = false, onClose, size = 'md', escapeCloses
           title={t('modal.closeHint', { key: LOCAL_KEYS.dialogClose.keys[0] })}
           aria-label={t('modal.close')}
           data-modal-close
-          onClick={onClose}
+          onClick={leave}
         >
           ✕
         </button>

@@ -2,29 +2,29 @@ import { useId } from 'react';
 import { useT } from '../useT.ts';
 import { ModalFrame } from './ModalFrame.tsx';
 import styles from './QuestionHost.module.css';
-import { useQuestions } from './questions.ts';
+import { type Asked, useQuestions } from './questions.ts';
 
 /** Where `ask` asks. */
 export function QuestionHost() {
   const asked = useQuestions((questions) => questions.asked);
-  return asked.map(({ id, text, answer }) => <Question key={id} text={text} onAnswer={answer} />);
+  return asked.map((question) => <Question key={question.id} asked={question} />);
 }
 
 /** The answer that changes nothing comes first, has the focus, and is meant by Escape. */
-function Question({ text, onAnswer }: { text: string; onAnswer: (yes: boolean) => void }) {
+function Question({ asked: { text, answer } }: { asked: Asked }) {
   const t = useT();
   const words = useId();
   return (
-    <ModalFrame className={styles.question} role="alertdialog" aria-labelledby={words} onClose={() => onAnswer(false)}>
+    <ModalFrame className={styles.question} role="alertdialog" aria-labelledby={words} onClose={() => answer(false)}>
       <p id={words} className="body">
-        {text}
+        {typeof text === 'string' ? text : text(t)}
       </p>
       <footer>
         <span />
-        <button type="button" className="button large" data-autofocus onClick={() => onAnswer(false)}>
+        <button type="button" className="button large" data-autofocus onClick={() => answer(false)}>
           {t('common.no')}
         </button>
-        <button type="button" className="button large" onClick={() => onAnswer(true)}>
+        <button type="button" className="button large" onClick={() => answer(true)}>
           {t('common.yes')}
         </button>
       </footer>

@@ -23,6 +23,9 @@ export function useModalLayer(frame?: RefObject<HTMLElement | null>): boolean {
 /** Nothing outside of this dialog can be seen well or pressed; null when none is open. */
 export const useTopDialog = (): HTMLElement | null => useLayers(({ layers }) => layers.findLast(({ dialog }) => dialog)?.dialog ?? null);
 
+/** Some dialog holds changes that would go with it. */
+export const holdsChanges = (): boolean => useLayers.getState().layers.some(({ dialog }) => dialog?.matches('[data-unsaved="true"]'));
+
 export const useNoModal = (): boolean => useLayers(({ layers }) => layers.length === 0);
 
 export const modalOpen = (): boolean => useLayers.getState().layers.length > 0;

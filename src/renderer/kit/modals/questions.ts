@@ -1,8 +1,9 @@
 import { create } from 'zustand';
+import type { Translator } from '../../../i18n/translator.ts';
 
-interface Asked {
+export interface Asked {
   id: number;
-  text: string;
+  text: string | ((t: Translator) => string);
   answer(yes: boolean): void;
 }
 
@@ -12,7 +13,7 @@ export const useQuestions = create<{ asked: readonly Asked[] }>()(() => ({ asked
 let lastId = 0;
 
 /** Asks the operator before something happens that he might regret. False unless he says yes. */
-export function ask(text: string): Promise<boolean> {
+export function ask(text: Asked['text']): Promise<boolean> {
   const id = ++lastId;
   return new Promise((resolve) => {
     function answer(yes: boolean) {
@@ -22,3 +23,14 @@ export function ask(text: string): Promise<boolean> {
     useQuestions.setState(({ asked }) => ({ asked: [...asked, { id, text, answer }] }));
   });
 }
+
+const LOSE_CHANGES: Asked['text'] = (t) => t('slideEditor.discardConfirm');
+const askedAboutChanges = () => useQuestions.getState().asked.find(({ text }) => text === LOSE_CHANGES);
+
+/** For what takes changes away that are not saved: it is done when the operator agrees. However often he tries, he is asked once. */
+export async function loseChanges(goOn: () => void): Promise<void> {
+  if (!askedAboutChanges() && (await ask(LOSE_CHANGES))) goOn();
+}
+
+/** They have been saved while he was asked about them, or are gone. */
+export const changesSettled = (): void => askedAboutChanges()?.answer(false);

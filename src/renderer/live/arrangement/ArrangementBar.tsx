@@ -10,10 +10,11 @@ import { useT } from '../../kit/useT.ts';
 import styles from './ArrangementBar.module.css';
 
 interface ArrangementBarProps {
-  sections: readonly Pick<SongSection, 'label' | 'type'>[];
+  /** While they are being renamed, they are known by their ids. */
+  sections: readonly (Pick<SongSection, 'label' | 'type'> & { id?: string })[];
   /** Labels in the order in which they are sung; empty as the sections stand. */
   arrangement: readonly string[];
-  /** False when it could not be changed. */
+  /** Shows the new order at once. False when it could not be changed. */
   onChange: (arrangement: string[]) => boolean | Promise<boolean>;
   /** All in one line. */
   compact?: boolean;
@@ -25,7 +26,8 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
   const bar = useRef<HTMLFieldSetElement>(null);
   /** What is dragged comes from this bar: that of another song has other parts. */
   const dragging = useRef(false);
-  const changing = useRef(false);
+  /** Changes that are not done yet. */
+  const changing = useRef(0);
   /** The chip that gets the focus when the changed order is there. */
   const focusNext = useRef<number | null>(null);
   const [insertAt, setInsertAt] = useState<number | null>(null);
@@ -46,13 +48,11 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
     focusNext.current = null;
   }, [shown]);
 
-  /** One after the other: a key that is held down would move what is no longer there. */
   async function change(next: string[], focus: number | null, said?: string): Promise<void> {
-    if (changing.current) return;
-    changing.current = true;
+    changing.current++;
     focusNext.current = focus;
     const changed = await onChange(next);
-    changing.current = false;
+    changing.current--;
     if (!changed) focusNext.current = null;
     else if (said) announce(said);
   }
@@ -70,6 +70,8 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
     if (delta === null && !removes) return;
     event.preventDefault();
     event.stopPropagation();
+    // A key that is held down goes on when the change is done; single presses all count.
+    if (event.repeat && changing.current > 0) return;
     if (delta === null) {
       void change(order.toSpliced(index, 1), Math.min(index, total - 2), t('songs.removedFromOrder', { label }));
       return;
@@ -124,9 +126,9 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
       </ul>
       <div className={styles.add}>
         <span className="hint">{t('songs.add')}</span>
-        {sections.map(({ label, type }) => (
+        {sections.map(({ label, type, id = label }) => (
           <button
-            key={label}
+            key={id}
             type="button"
             className={styles.section}
             style={tint(type)}

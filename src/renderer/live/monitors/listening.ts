@@ -14,23 +14,33 @@ export function useListening(media: RefObject<HTMLMediaElement | null>, volume: 
   const sinkId = listen?.sinkId ?? '';
 
   useEffect(() => {
-    if (!media.current) return;
-    media.current.muted = gain === 0;
-    media.current.volume = Math.min(1, gain * volume);
-  }, [media, gain, volume]);
-  useEffect(() => {
-    if (heard && media.current && media.current.sinkId !== sinkId) void playOn(media.current, sinkId);
-  }, [media, heard, sinkId]);
+    const element = media.current;
+    if (!element) return;
+    let wanted = true;
+    element.volume = Math.min(1, gain * volume);
+    const isElsewhere = heard && element.sinkId !== sinkId;
+    element.muted = gain === 0 || isElsewhere;
+    if (isElsewhere) {
+      void playOn(element, sinkId).then((isThere) => {
+        if (wanted && isThere) element.muted = gain === 0;
+      });
+    }
+    return () => {
+      wanted = false;
+    };
+  }, [media, heard, gain, volume, sinkId]);
   useEffect(() => {
     if (heard && media.current) return meterElement(media.current, (level) => setLocal('preview', level));
   }, [media, heard]);
 }
 
-/** On the device that it had, when that one cannot be had. */
-async function playOn(media: HTMLMediaElement, sinkId: string): Promise<void> {
+/** False when the device cannot be had: what plays then stays silent, as it would be heard in the room. */
+async function playOn(media: HTMLMediaElement, sinkId: string): Promise<boolean> {
   try {
     await media.setSinkId(sinkId);
+    return true;
   } catch (problem) {
     orv.logError(`Preview sound device: ${errorText(problem)}`);
+    return false;
   }
 }

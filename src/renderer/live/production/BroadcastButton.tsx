@@ -1,6 +1,7 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
-import { open, useStudio } from '../../kit/studio.ts';
+import { openingButton } from '../../kit/opening.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { useNow } from '../../kit/useNow.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './ProductionBar.module.css';
@@ -25,8 +26,7 @@ export function BroadcastButton() {
       className={`button large quiet ${styles.broadcast}`}
       data-live={live !== null}
       data-failed={error !== null}
-      title={error ?? t('production.goLiveHint', { key: COMMANDS.broadcast.keys[0] })}
-      onClick={() => open({ kind: 'broadcast' })}
+      {...openingButton(t, { kind: 'broadcast' }, error ?? t('production.goLiveHint', { key: COMMANDS.broadcast.keys[0] }))}
     >
       <Icon name="broadcast" />
       {words()}

@@ -37,10 +37,11 @@ export function ProductionBar() {
         onClick={() => act(() => orv.show.clear())}
       />
       <span className="push" />
+      {/* In the free room: no button moves when a sound begins or ends. */}
+      <AudioPlayer />
       <MasterSound />
       <RehearsalButton />
       <BroadcastButton />
-      <AudioPlayer />
       <ServiceTimer />
     </section>
   );

@@ -14,7 +14,9 @@ export function RehearsalButton() {
       title={t(on ? 'production.rehearsingHint' : 'production.rehearseHint', { key: COMMANDS.rehearsal.keys[0] })}
       onClick={() => act(() => orv.show.rehearsal(!on))}
     >
-      {t(on ? 'production.rehearsing' : 'production.rehearse')}
+      <span className={styles.words} data-words={`${t('production.rehearse')}\n${t('production.rehearsing')}`}>
+        {t(on ? 'production.rehearsing' : 'production.rehearse')}
+      </span>
     </button>
   );
 }

@@ -7,6 +7,7 @@ import type { LiveAudio } from '../../../shared/show/showState.ts';
 import { meterElement } from '../../drawing/meterElement.ts';
 import { setLocal } from '../../kit/levels.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { FileName } from '../../kit/media/FileName.tsx';
 import { act, errorText, useStudio } from '../../kit/studio.ts';
 import { useLatest } from '../../kit/useLatest.ts';
 import { useT } from '../../kit/useT.ts';
@@ -130,7 +131,7 @@ function Playing({ title, place, children }: { title: string; place: string; chi
       {children}
       <Icon name="audio" />
       <span className="cut" title={title} data-i18n-skip>
-        {title}
+        <FileName name={title} />
       </span>
       <span className={styles.place}>{place}</span>
       <button

@@ -3,38 +3,45 @@ import { Choice } from '../../kit/fields/Choice.tsx';
 import { useLevel } from '../../kit/levels.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
-import { useSoundOutputs } from '../useDevices.ts';
 import { SoundRow } from './SoundRow.tsx';
 import styles from './sound.module.css';
 import { sendSetting, setBus, useMix } from './sound.ts';
+import type { PreviewDevice } from './usePreviewDevice.ts';
 
 /** Lets the operator hear Preview, on headphones if he has some. */
-export function PreviewListen() {
+export function PreviewListen({ device: { id, connected, others } }: { device: PreviewDevice }) {
   const t = useT();
   const mix = useMix();
   const level = useLevel('preview');
-  const deviceId = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
-  const devices = useSoundOutputs();
+  const chosenName = useStudio(({ state }) => state?.settings['audio.previewDeviceName']) || t('sound.unnamedDevice');
+  const devices = others.map(({ deviceId, label }) => ({ value: deviceId, text: label || t('sound.unnamedDevice'), named: label !== '' }));
+
+  function choose(chosen: string | null) {
+    sendSetting(['audio.previewDeviceName', others.find(({ deviceId }) => deviceId === chosen)?.label ?? ''], { now: true });
+    sendSetting(['audio.previewDevice', chosen], { now: true });
+  }
   return (
     <div className={styles.listen} data-listen>
       <SoundRow
         name={t('sound.preview')}
         what={t('sound.previewWhat')}
         bus={mix.preview}
-        level={previewGain(mix) > 0 ? level : 0}
+        level={connected && previewGain(mix) > 0 ? level : 0}
         onChange={(bus, when) => setBus('preview', bus, when)}
       />
       <Choice
         label={t('sound.previewDevice')}
         hint={t('sound.previewDevice')}
-        value={deviceId}
+        value={id}
         options={[
           { value: null, text: t('sound.defaultDevice') },
-          ...devices.map(({ deviceId: value, label }) => ({ value, text: label || t('sound.unnamedDevice'), named: label !== '' })),
+          ...devices,
+          ...(connected ? [] : [{ value: id, text: chosenName, named: true }]),
         ]}
-        onChoose={(id) => sendSetting(['audio.previewDevice', id], { now: true })}
+        onChoose={choose}
       />
-      {!mix.preview.muted && deviceId === null && <p className={styles.warning}>{t('sound.previewDefaultWarning')}</p>}
+      {!mix.preview.muted && id === null && <p className={styles.warning}>{t('sound.previewDefaultWarning')}</p>}
+      {connected === false && <p className={styles.warning}>{t('sound.previewDeviceMissing', { name: chosenName })}</p>}
     </div>
   );
 }

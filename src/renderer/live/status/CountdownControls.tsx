@@ -26,7 +26,7 @@ function Controls({ endsAt, pausedLeft }: { endsAt: number; pausedLeft: number |
   return (
     <fieldset className={styles.countdown} aria-label={t('live.countdownControls')}>
       <Icon name="countdown" />
-      {t('live.countdown')}
+      <span className="cut">{t('live.countdown')}</span>
       <span className={styles.time} data-paused={paused}>
         {text}
       </span>

@@ -32,9 +32,8 @@ function LayerButton({ id }: { id: LayerId }) {
       title={name}
       onClick={() => on && act(() => orv.layers.clear(id))}
     >
-      <span className="dot" />
-      <span className="cut">{layer}</span>
-      {on && <Icon name="clear" />}
+      <span className={styles.mark}>{on && <Icon name="clear" />}</span>
+      {layer}
     </button>
   );
 }

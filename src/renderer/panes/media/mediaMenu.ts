@@ -2,7 +2,8 @@ import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import type { MenuEntry } from '../../kit/menus/menu.ts';
-import { openSchedule } from '../../kit/schedules.ts';
+import { openingEntry } from '../../kit/opening.ts';
+import { scheduleEntry } from '../../kit/schedules.ts';
 import { act, open } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';
 import { addAllToService, addToService, BASE } from '../service/addToService.ts';
@@ -54,18 +55,14 @@ export function mediaMenu(file: MediaItem, context: MediaMenuContext): MenuEntry
       keys: LOCAL_KEYS.listPreview.keys[0],
       onSelect: () => act(() => orv.show.preview({ draft })),
     },
-    {
-      id: 'schedule',
-      label: t('workspace.schedule'),
-      onSelect: () => openSchedule({ target: { kind: 'drafts', drafts: [draft] }, name: fileName }),
-    },
+    scheduleEntry(t('workspace.schedule'), { target: { kind: 'drafts', drafts: [draft] }, name: fileName }),
     ...(kind === 'image'
       ? [
           {
             id: 'editPicture',
             label: t('workspace.editPicture'),
             ...given(canEdit),
-            onSelect: () => open({ kind: 'picture', mediaId: id }),
+            ...openingEntry(t, { kind: 'picture', mediaId: id }),
           },
         ]
       : []),
@@ -87,11 +84,7 @@ function chosenMenu({ canDelete, canAdd, chosen, clearChosen }: MediaMenuContext
   const name = chosen[0]?.fileName ?? '';
   return [
     { id: 'add', label: t('workspace.addSelected'), ...given(canAdd), onSelect: () => addMediaToService(chosen) },
-    {
-      id: 'schedule',
-      label: t('workspace.scheduleChosen', { count }),
-      onSelect: () => openSchedule({ target: { kind: 'drafts', drafts: chosen.map(mediaDraft) }, name }),
-    },
+    scheduleEntry(t('workspace.scheduleChosen', { count }), { target: { kind: 'drafts', drafts: chosen.map(mediaDraft) }, name }),
     SEPARATOR,
     {
       id: 'delete',

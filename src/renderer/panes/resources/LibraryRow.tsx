@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
+import type { DialogRequest } from '../../kit/dialogRequest.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { addToService } from '../service/addToService.ts';
 import styles from './LibraryRow.module.css';
@@ -17,13 +18,13 @@ export interface LibraryEntry extends Resource {
 interface LibraryRowProps extends ResourceRow<LibraryEntry> {
   t: Translator;
   icon: IconName;
-  onEdit: (id: string) => void;
+  editorOf: (id: string) => DialogRequest;
   onDelete: (entry: LibraryEntry) => void;
   deleteBlocked: string | undefined;
 }
 
 export const LibraryRow = memo(function LibraryRow(props: LibraryRowProps) {
-  const { t, resource, chosen, icon, onEdit, onDelete, deleteBlocked, menuFor: _menuFor, ...item } = props;
+  const { t, resource, chosen, icon, editorOf, onDelete, deleteBlocked, menuFor: _menuFor, ...item } = props;
   const { id, label, second, spoken, draft } = resource;
   return (
     <li className={`row ${styles.row}`} data-state={chosen ? 'chosen' : undefined}>
@@ -44,7 +45,7 @@ export const LibraryRow = memo(function LibraryRow(props: LibraryRowProps) {
         name={label}
         tabIndex={item.tabIndex}
         onAdd={() => addToService(draft, label)}
-        onEdit={() => onEdit(id)}
+        editor={editorOf(id)}
         onDelete={() => onDelete(resource)}
         deleteBlocked={deleteBlocked}
       />

@@ -6,8 +6,9 @@ import type { MediaKind } from '../../../shared/library/mediaKinds.ts';
 import { Radios } from '../../kit/fields/Radios.tsx';
 import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { openingButton } from '../../kit/opening.ts';
 import { useCan } from '../../kit/rights.ts';
-import { act, notify, open, useStudio } from '../../kit/studio.ts';
+import { act, notify, useStudio } from '../../kit/studio.ts';
 import { useQuery } from '../../kit/useQuery.ts';
 import { getT, useT } from '../../kit/useT.ts';
 import { mediaDraft, mediaMenu } from '../media/mediaMenu.ts';
@@ -52,8 +53,7 @@ export function MediaTab() {
         <button
           type="button"
           className="button"
-          title={t('mediaPane.storeHint', { key: COMMANDS.store.keys[0] })}
-          onClick={() => open({ kind: 'store' })}
+          {...openingButton(t, { kind: 'store' }, t('mediaPane.storeHint', { key: COMMANDS.store.keys[0] }))}
         >
           {t('mediaPane.store')}
         </button>

@@ -4,6 +4,7 @@ import type { Translator } from '../../../i18n/translator.ts';
 import type { Transfer } from '../../../shared/cloud/status.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { FileName } from '../../kit/media/FileName.tsx';
 import { libraryBaseUrl, useWaveform } from '../../kit/media/mediaFacts.ts';
 import { Waveform } from '../../kit/media/Waveform.tsx';
 import { MenuButton } from '../../kit/menus/MenuButton.tsx';
@@ -69,7 +70,7 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
       {kind !== 'image' && <ClipWave t={t} mediaId={missing ? null : id} />}
       <div className={styles.name}>
         <span className="cut" title={fileName} data-i18n-skip>
-          {fileName}
+          <FileName name={fileName} />
         </span>
         <MenuButton label={actionsName(t, fileName, chosen)} entries={() => menuFor(resource)} tabIndex={item.tabIndex} />
       </div>

@@ -2,12 +2,14 @@ import { useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { PresentationSummary } from '../../../shared/library/presentations.ts';
+import type { DialogRequest } from '../../kit/dialogRequest.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
+import { openingButton } from '../../kit/opening.ts';
 import { useCan } from '../../kit/rights.ts';
-import { act, notify, open, openWhenFree } from '../../kit/studio.ts';
+import { act, notify, openWhenFree } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useQuery } from '../../kit/useQuery.ts';
@@ -39,7 +41,7 @@ export function PresentationsTab() {
           value={search}
           onChange={setSearch}
         />
-        <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
+        <button type="button" className="button" disabled={!mayAdd.ok} {...openingButton(t, editorOf(null), mayAdd.why)}>
           <Icon name="plus" />
           {t('presentationsPane.new')}
         </button>
@@ -49,8 +51,7 @@ export function PresentationsTab() {
         <button
           type="button"
           className="button"
-          title={t('presentationsPane.fromNotesHint', { key: COMMANDS.notes.keys[0] })}
-          onClick={() => open({ kind: 'notes' })}
+          {...openingButton(t, { kind: 'notes' }, t('presentationsPane.fromNotesHint', { key: COMMANDS.notes.keys[0] }))}
         >
           {t('presentationsPane.fromNotes')}
         </button>
@@ -67,7 +68,7 @@ export function PresentationsTab() {
             key={row.resource.id}
             t={t}
             icon="presentation"
-            onEdit={edit}
+            editorOf={editorOf}
             onDelete={remove}
             deleteBlocked={mayDelete.why}
             {...row}
@@ -91,7 +92,7 @@ const entryOf = ({ id, title, source, slideCount: count }: PresentationSummary, 
   spoken: t('presentationsPane.itemLabel', { title, count }),
 });
 
-const edit = (presentationId: string | null): void => open({ kind: 'slides', presentationId });
+const editorOf = (presentationId: string | null): DialogRequest => ({ kind: 'slides', presentationId });
 
 async function remove({ id, label: title }: LibraryEntry): Promise<void> {
   if (await ask(getT()('presentationsPane.deleteConfirm', { title }))) await act(() => orv.presentations.remove(id));
@@ -102,6 +103,6 @@ async function importPptx(paths: string[] | null, keepVideo: boolean): Promise<v
   const t = getT();
   // The notes name their files themselves.
   if (warnings.length > 0) {
-    openWhenFree({ kind: 'imported', title: t('presentationsPane.importedTitle'), result: { items: [], warnings } });
+    openWhenFree({ kind: 'imported', title: 'presentationsPane.importedTitle', result: { items: [], warnings } });
   } else if (ids.length > 0) notify(t('presentationsPane.imported', { count: ids.length }));
 }

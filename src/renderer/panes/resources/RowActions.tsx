@@ -1,6 +1,8 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import type { DialogRequest } from '../../kit/dialogRequest.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { openingButton } from '../../kit/opening.ts';
 
 interface RowActionsProps {
   t: Translator;
@@ -9,14 +11,15 @@ interface RowActionsProps {
   /** That of the row: Tab comes to the buttons of one row only. */
   tabIndex: number;
   onAdd: () => void;
-  onEdit?: () => void;
+  /** The dialog in which it is changed. */
+  editor?: DialogRequest;
   onDelete?: () => void;
   /** Why the operator may not delete it. */
   deleteBlocked?: string | undefined;
 }
 
 /** The buttons of a library row, seen while the mouse or the focus is on it. */
-export function RowActions({ t, name, tabIndex, onAdd, onEdit, onDelete, deleteBlocked }: RowActionsProps) {
+export function RowActions({ t, name, tabIndex, onAdd, editor, onDelete, deleteBlocked }: RowActionsProps) {
   const button = { type: 'button', className: 'button quiet small icon-only', tabIndex } as const;
   return (
     <span className="actions">
@@ -28,8 +31,8 @@ export function RowActions({ t, name, tabIndex, onAdd, onEdit, onDelete, deleteB
       >
         <Icon name="plus" />
       </button>
-      {onEdit && (
-        <button {...button} title={t('common.edit')} aria-label={t('resources.editLabel', { name })} onClick={onEdit}>
+      {editor && (
+        <button {...button} aria-label={t('resources.editLabel', { name })} {...openingButton(t, editor, t('common.edit'))}>
           <Icon name="edit" />
         </button>
       )}

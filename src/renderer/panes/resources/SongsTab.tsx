@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import type { SongSummary } from '../../../shared/library/songs.ts';
+import type { DialogRequest } from '../../kit/dialogRequest.ts';
 import { SearchField } from '../../kit/fields/SearchField.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
+import { openingButton } from '../../kit/opening.ts';
 import { useCan } from '../../kit/rights.ts';
-import { act, notify, open, openWhenFree } from '../../kit/studio.ts';
+import { act, notify, openWhenFree } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { useQuery } from '../../kit/useQuery.ts';
 import { getT, useT } from '../../kit/useT.ts';
@@ -26,7 +28,7 @@ export function SongsTab() {
     <div className={styles.tab} data-drop={drop.over} {...drop.props}>
       <div className={`sideways ${styles.tools}`}>
         <SearchField label={t('resources.searchSongsLabel')} placeholder={t('resources.searchSongs')} value={search} onChange={setSearch} />
-        <button type="button" className="button" disabled={!mayAdd.ok} title={mayAdd.why} onClick={() => edit(null)}>
+        <button type="button" className="button" disabled={!mayAdd.ok} {...openingButton(t, editorOf(null), mayAdd.why)}>
           <Icon name="plus" />
           {t('resources.newSong')}
         </button>
@@ -45,7 +47,15 @@ export function SongsTab() {
         found={found}
         empty={t(found?.search ? 'resources.noSongsMatch' : 'resources.noSongs')}
         row={(row) => (
-          <LibraryRow key={row.resource.id} t={t} icon="song" onEdit={edit} onDelete={remove} deleteBlocked={mayDelete.why} {...row} />
+          <LibraryRow
+            key={row.resource.id}
+            t={t}
+            icon="song"
+            editorOf={editorOf}
+            onDelete={remove}
+            deleteBlocked={mayDelete.why}
+            {...row}
+          />
         )}
       />
     </div>
@@ -65,7 +75,7 @@ const entryOf = ({ id, title, firstLine, author, ccliNumber }: SongSummary): Lib
   spoken: [title, firstLine, author].filter(Boolean).join(', '),
 });
 
-const edit = (songId: string | null): void => open({ kind: 'song', songId });
+const editorOf = (songId: string | null): DialogRequest => ({ kind: 'song', songId });
 
 async function remove({ id, label: title }: LibraryEntry): Promise<void> {
   if (await ask(getT()('resources.deleteSongConfirm', { title }))) await act(() => orv.songs.remove(id));
@@ -79,6 +89,6 @@ async function importSongs(paths?: string[]): Promise<void> {
   const { ids, items, warnings } = added;
   if (warnings.length > 0) {
     const result = { items: items.map(({ title }) => title), warnings };
-    openWhenFree({ kind: 'imported', title: t('resources.songsImportedTitle'), result });
+    openWhenFree({ kind: 'imported', title: 'resources.songsImportedTitle', result });
   } else if (ids.length > 0) notify(t('resources.songsImported', { count: ids.length }));
 }

@@ -1,4 +1,5 @@
 import { type FormEvent, type KeyboardEvent, useState } from 'react';
+import { TextArea } from '../../kit/fields/TextArea.tsx';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './TextTab.module.css';
@@ -24,13 +25,12 @@ export function TextTab() {
 
   return (
     <form className={styles.form} onSubmit={show}>
-      <textarea
-        className="field"
+      <TextArea
         rows={4}
         aria-label={t('layers.text')}
         placeholder={t('layers.textPlaceholder')}
         value={text}
-        onChange={(event) => setText(event.target.value)}
+        onChange={setText}
         onKeyDown={press}
       />
       <button

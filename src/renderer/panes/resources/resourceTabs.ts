@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
-import { NotYetWords } from '../../kit/NotYet.tsx';
+import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';

@@ -1,8 +1,9 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
 import { Check } from '../../kit/fields/Check.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { openingButton } from '../../kit/opening.ts';
 import { announce } from '../../kit/speech/announce.ts';
-import { actOk, open, useStudio } from '../../kit/studio.ts';
+import { actOk, useStudio } from '../../kit/studio.ts';
 import { useSearch } from '../../kit/useSearch.ts';
 import { useT } from '../../kit/useT.ts';
 import { addToService } from '../service/addToService.ts';
@@ -96,7 +97,7 @@ export function ScriptureTab() {
           {t('scripture.everyVersion')}
         </Check>
         <TranslationPickers />
-        <button type="button" className="button" title={t('scripture.libraryHint')} onClick={() => open({ kind: 'bibleLibrary' })}>
+        <button type="button" className="button" {...openingButton(t, { kind: 'bibleLibrary' }, t('scripture.libraryHint'))}>
           {t('scripture.library')}
         </button>
         {!docked && <DockHandle />}

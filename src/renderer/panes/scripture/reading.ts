@@ -30,6 +30,8 @@ export interface Found {
   translation: string;
   kind: ScriptureSearch['kind'];
   groups: readonly VerseGroup[];
+  /** Of a reference: what it names, with a gap between each and the next. */
+  passages: readonly PassageRef[];
   /** How long the search took. */
   ms: number;
 }
@@ -117,15 +119,18 @@ export function withQuery(reading: Reading, query: string): Reading {
   return query.trim() || !reading.found ? { ...reading, query } : atTop({ ...reading, query, found: null });
 }
 
-/** The verses of a reference are chosen at once. */
+/** The verses of a reference are chosen at once, up to the first that it leaves out: a run would show that one, too. */
 export function withFound(reading: Reading, found: Found): Reading {
   const next = atTop({ ...reading, found });
   const versions = [reading.found?.translation, found.translation];
   const translated = reading.found?.query === found.query && versions[0] !== versions[1] && !versions.includes(EVERY_VERSION);
   if (translated && reading.run) return carriedOver(reading, next);
   const rows = rowsOf(next);
-  const [anchor, end] = [rows[0], rows.at(-1)];
-  return found.kind === 'reference' && anchor && end ? { ...next, run: { anchor, end } } : next;
+  const [anchor] = rows;
+  if (found.kind !== 'reference' || !anchor) return next;
+  const first = found.passages.find((passage) => isWithin(anchor.ref, passage));
+  const gap = rows.findIndex(({ ref }) => first && !isWithin(ref, first));
+  return { ...next, run: { anchor, end: rows.at(gap === -1 ? -1 : gap - 1) ?? anchor } };
 }
 
 /** Text that was read in place of what was there; in another translation the same verses stay chosen. */

@@ -1,4 +1,5 @@
 import type { ScriptureHit, ScriptureSearch, TranslationHit } from '../../../shared/scripture/bibles.ts';
+import { joinPassages } from '../../../shared/scripture/passages.ts';
 import { parts } from '../../kit/texts.ts';
 import { EVERY_VERSION, type Found } from './reading.ts';
 
@@ -8,11 +9,11 @@ export async function searchScripture(query: string, translation: string): Promi
   const startedAt = performance.now();
   const search: Promise<ScriptureSearch<Hit>> =
     translation === EVERY_VERSION ? orv.bible.searchAll(query) : orv.bible.search(translation, query);
-  const { kind, hits } = await search;
+  const { kind, hits, passages = [] } = await search;
   const groups = hits.map(({ reference, abbreviation, ...row }, index) => ({
     key: String(index),
     heading: parts(reference, abbreviation),
     rows: [row],
   }));
-  return { query, translation, kind, groups, ms: Math.round(performance.now() - startedAt) };
+  return { query, translation, kind, groups, passages: joinPassages(passages), ms: Math.round(performance.now() - startedAt) };
 }

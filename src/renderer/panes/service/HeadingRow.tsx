@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { spokenKeys } from '../../kit/keys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
-import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import { rowName, rowStates } from '../rowWords.ts';
 import { RowEnd } from './RowEnd.tsx';
@@ -23,10 +22,7 @@ const KEYS = spokenKeys('listPreview', 'listRemove', 'listReorder', 'sectionFold
 export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
   const { view, position, chosen, scheduledAt, live, inPreview, canChange, menuFor, folded, count, into, ...roving } = props;
   const t = useT();
-  const { item, title, startsAt, plan } = view;
-  // The row under an open heading says when it starts.
-  const hasOwnTime = folded || plan.durationSec !== null;
-  const aside = parts(folded && t('servicePane.sectionCount', { count }), hasOwnTime && startsAt);
+  const { item, title, startsAt } = view;
   const fold = t(folded ? 'servicePane.expandSection' : 'servicePane.collapseSection', { title });
 
   return (
@@ -34,6 +30,7 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
       <button type="button" className="button quiet small icon-only" title={fold} aria-label={fold} tabIndex={roving.tabIndex} data-fold>
         <Icon name={folded ? 'chevronRight' : 'chevronDown'} />
       </button>
+      {startsAt !== null && <span className={styles.starts}>{startsAt}</span>}
       <button
         type="button"
         className={`title cut ${styles.main}`}
@@ -45,7 +42,7 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
       >
         <span data-i18n-skip>{title}</span>
       </button>
-      {aside !== '' && <span className="aside">{aside}</span>}
+      {folded && <span className="aside">{t('servicePane.sectionCount', { count })}</span>}
       <RowEnd {...props} />
     </li>
   );

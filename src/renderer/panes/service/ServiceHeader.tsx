@@ -4,7 +4,7 @@ import { setFolded, useFolded } from '../../kit/foldedSections.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
-import { act, open, useStudio } from '../../kit/studio.ts';
+import { act, notify, open, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { BASE } from './addToService.ts';
 import { PresenceMarks } from './PresenceMarks.tsx';
@@ -24,7 +24,9 @@ interface ServiceHeaderProps {
 export function ServiceHeader({ items, selection, right: { canChange, why } }: ServiceHeaderProps) {
   const t = useT();
   const serviceId = useStudio(({ state }) => state?.service?.id ?? null);
-  const [renaming, setRenaming] = useState(false);
+  const before = useStudio(({ state }) => state?.service?.title);
+  /** The service whose title is being typed: one that is made opens a moment later. */
+  const [renamed, setRenamed] = useState<string | null>(null);
   const mayEdit = useCan('service.edit', 'service_item').ok;
   const create = useCan('service.create', 'service');
 
@@ -33,12 +35,20 @@ export function ServiceHeader({ items, selection, right: { canChange, why } }: S
     if (itemId) open({ kind: 'item', itemId });
   }
 
+  async function addService() {
+    const date = new Date().toLocaleDateString(t.locale);
+    const id = await act(() => orv.services.create(t('servicePane.newServiceTitle', { date })));
+    if (!id) return;
+    setRenamed(id);
+    if (before !== undefined) notify(t('servicePane.newServiceOpen', { before }));
+  }
+
   return (
     <header className={styles.header}>
-      {renaming ? (
-        <ServiceTitle onDone={() => setRenaming(false)} />
+      {serviceId !== null && renamed === serviceId ? (
+        <ServiceTitle onDone={() => setRenamed(null)} />
       ) : (
-        <ServicePicker onRename={serviceId !== null && mayEdit ? () => setRenaming(true) : null} />
+        <ServicePicker onRename={serviceId !== null && mayEdit ? () => setRenamed(serviceId) : null} />
       )}
       <PresenceMarks />
       {selection.count > 1 && (
@@ -61,13 +71,7 @@ export function ServiceHeader({ items, selection, right: { canChange, why } }: S
         disabled={serviceId === null || !canChange}
         onClick={addSection}
       />
-      <HeaderButton
-        icon="plus"
-        label={t('servicePane.newService')}
-        title={create.why}
-        disabled={!create.ok}
-        onClick={() => act(() => orv.services.create(t('servicePane.newServiceTitle', { date: new Date().toLocaleDateString(t.locale) })))}
-      />
+      <HeaderButton icon="plus" label={t('servicePane.newService')} title={create.why} disabled={!create.ok} onClick={addService} />
     </header>
   );
 }

@@ -1,6 +1,8 @@
-import { memo } from 'react';
+import { memo, useLayoutEffect, useRef } from 'react';
 import { spokenKeys } from '../../kit/keys.ts';
+import { useDrag } from '../../kit/lists/drag.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { FileName } from '../../kit/media/FileName.tsx';
 import { RowWave } from '../../kit/media/Waveform.tsx';
 import { iconFor } from '../../kit/names.ts';
 import { useT } from '../../kit/useT.ts';
@@ -15,12 +17,18 @@ const KEYS = spokenKeys('listPreview', 'listRemove', 'listReorder', 'listChoose'
 export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
   const { view, position, chosen, scheduledAt, live, inPreview, canChange, menuFor, ...roving } = props;
   const t = useT();
+  const row = useRef<HTMLLIElement>(null);
   const { item, title, mediaKind, startsAt, lockedBy } = view;
   const parts = details(t, view);
   const label = t('servicePane.itemLabel', { n: position + 1, title, subtitle: parts.join(', ') });
 
+  useLayoutEffect(() => {
+    // What is being dragged would land in another place.
+    if ((live || inPreview) && !useDrag.getState().payload) row.current?.scrollIntoView({ block: 'nearest' });
+  }, [live, inPreview]);
+
   return (
-    <li className="row" data-item={item.id} data-state={rowStates(props)}>
+    <li ref={row} className="row" data-item={item.id} data-state={rowStates(props)}>
       {startsAt === null ? (
         <Icon name="grip" className={canChange && !lockedBy ? undefined : styles.fixed} />
       ) : (
@@ -36,7 +44,7 @@ export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
         {...roving}
       >
         <span className="title cut" data-i18n-skip>
-          {title}
+          {item.type === 'media' ? <FileName name={title} /> : title}
         </span>
         <span className="second cut" data-i18n-skip>
           {parts.join(' · ')}

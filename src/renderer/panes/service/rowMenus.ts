@@ -3,7 +3,7 @@ import type { ItemDescription } from '../../../shared/library/itemDescriptions.t
 import type { ScheduleTarget } from '../../../shared/show/schedules.ts';
 import type { MenuEntry } from '../../kit/menus/menu.ts';
 import { ask } from '../../kit/modals/questions.ts';
-import { openSchedule } from '../../kit/schedules.ts';
+import { scheduleEntry } from '../../kit/schedules.ts';
 import { announce } from '../../kit/speech/announce.ts';
 import { act, actOk, notify, open, setAddTarget } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';
@@ -38,7 +38,7 @@ export function itemMenu(view: ItemDescription, context: RowMenuContext): MenuEn
     { id: 'rename', label: t('workspace.rename'), ...blocked, onSelect: () => open({ kind: 'rename', target: 'item', id: item.id }) },
     { id: 'duplicate', label: t('workspace.duplicate'), ...blocked, onSelect: () => duplicate([item.id]) },
     moveMenu(t('workspace.moveToSection'), context, [item.id], blocked),
-    { id: 'schedule', label: t('workspace.schedule'), onSelect: () => schedule({ kind: 'items', itemIds: [item.id] }, title) },
+    schedule(t('workspace.schedule'), { kind: 'items', itemIds: [item.id] }, title),
     SEPARATOR,
     {
       id: 'remove',
@@ -62,11 +62,7 @@ function chosenMenu(context: RowMenuContext): MenuEntry[] {
   return [
     { id: 'duplicate', label: t('workspace.duplicateChosen', { count }), ...blocked, onSelect: () => duplicate(chosen) },
     moveMenu(t('workspace.moveChosen', { count }), context, chosen, blocked),
-    {
-      id: 'schedule',
-      label: t('workspace.scheduleChosen', { count }),
-      onSelect: () => schedule({ kind: 'items', itemIds: [...chosen] }, title),
-    },
+    schedule(t('workspace.scheduleChosen', { count }), { kind: 'items', itemIds: [...chosen] }, title),
     SEPARATOR,
     {
       id: 'remove',
@@ -109,7 +105,7 @@ export function sectionMenu({ item, title }: ItemDescription, context: RowMenuCo
     move('moveUp', -1),
     move('moveDown', 1),
     { id: 'fold', label: t(collapsed ? 'workspace.expand' : 'workspace.collapse'), onSelect: toggleSection },
-    { id: 'schedule', label: t('workspace.schedule'), onSelect: () => schedule({ kind: 'section', headerId: item.id }, title) },
+    schedule(t('workspace.schedule'), { kind: 'section', headerId: item.id }, title),
     SEPARATOR,
     {
       kind: 'submenu',
@@ -195,8 +191,8 @@ function addHere(headingId: string, section: string): void {
 
 type InService<Target> = Target extends { serviceId: string } ? Omit<Target, 'serviceId'> : never;
 
-const schedule = (target: InService<ScheduleTarget>, name: string): void =>
-  openSchedule({ target: { ...target, serviceId: openServiceId() }, name });
+const schedule = (label: string, target: InService<ScheduleTarget>, name: string): MenuEntry =>
+  scheduleEntry(label, { target: { ...target, serviceId: openServiceId() }, name });
 
 const properties = (itemId: string): MenuEntry => ({
   id: 'properties',

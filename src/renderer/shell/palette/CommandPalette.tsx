@@ -2,7 +2,7 @@ import { Fragment, type KeyboardEvent, useCallback, useLayoutEffect, useMemo, us
 import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ModalFrame } from '../../kit/modals/ModalFrame.tsx';
-import { act, setPalette, useStudio } from '../../kit/studio.ts';
+import { act, setError, setPalette, useStudio } from '../../kit/studio.ts';
 import { useSearch } from '../../kit/useSearch.ts';
 import { useT } from '../../kit/useT.ts';
 import { addToService } from '../../panes/service/addToService.ts';
@@ -111,7 +111,7 @@ interface OptionProps {
   onChoose: (add: boolean) => void;
 }
 
-function Option({ id, entry: { group, icon, title, detail, library }, active, onHover, onChoose }: OptionProps) {
+function Option({ id, entry: { group, icon, title, detail, library, why }, active, onHover, onChoose }: OptionProps) {
   const t = useT();
   const row = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
@@ -125,6 +125,8 @@ function Option({ id, entry: { group, icon, title, detail, library }, active, on
       id={id}
       role="option"
       aria-selected={active}
+      aria-disabled={why !== undefined}
+      title={why}
       className={`row ${styles.option}`}
       onPointerMove={onHover}
       onClick={(event) => onChoose(event.shiftKey)}
@@ -144,9 +146,13 @@ function Option({ id, entry: { group, icon, title, detail, library }, active, on
 }
 
 /** The palette goes first, so that the focus is back where it was when something else opens. */
-function choose({ does, title }: PaletteEntry, add: boolean): void {
+function choose({ does, title, why }: PaletteEntry, add: boolean): void {
   // Enter was pressed twice before the answer was there.
   if (!useStudio.getState().palette) return;
+  if (why) {
+    setError(why);
+    return;
+  }
   close();
   if ('run' in does) does.run();
   else if (add) void addToService(does.draft, title);

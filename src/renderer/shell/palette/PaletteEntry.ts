@@ -10,6 +10,8 @@ export interface PaletteEntry {
   detail: string;
   /** What it does: shows something of the library, or runs. */
   does: { draft: ItemDraft } | { run: () => unknown };
+  /** Why it can do nothing yet. */
+  why?: string;
   /** Which of its texts come out of the library and are not for translators. */
   library: 'all' | 'title' | null;
 }

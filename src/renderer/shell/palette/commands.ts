@@ -1,7 +1,7 @@
 import { appTranslator } from '../../../i18n/appTranslator.ts';
 import type { Translator } from '../../../i18n/translator.ts';
 import { COMMAND_IDS, COMMANDS } from '../../../shared/app/commands.ts';
-import { runCommand } from '../runCommand.ts';
+import { lacksDialog, runCommand } from '../runCommand.ts';
 import type { PaletteEntry } from './PaletteEntry.ts';
 
 const IN_PALETTE = COMMAND_IDS.flatMap((command) => {
@@ -29,6 +29,7 @@ export function commands(t: Translator, query: string): PaletteEntry[] {
     detail: t(detail, { key }),
     does: { run: () => runCommand(command) },
     library: null,
+    ...(lacksDialog(command) && { why: t('workspace.notBuilt') }),
   }));
 }
 

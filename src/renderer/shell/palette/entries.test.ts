@@ -23,12 +23,13 @@ test('an English word finds a command in every language', () => {
 
 /** As the search answers, with the first verses only. */
 function foundFor(query: string): SearchResults {
-  const hits = (parseReference(query) ?? []).map(({ start }) => ({
+  const passages = parseReference(query) ?? [];
+  const hits = passages.map(({ start }) => ({
     ref: start,
     reference: formatReference({ start, end: start }),
     text: `${start.chapter}:${start.verse}`,
   }));
-  const scripture = { kind: 'reference', translation: 'KJV', hits } as const;
+  const scripture = { kind: 'reference', translation: 'KJV', hits, passages } as const;
   return { query, songs: [], scripture, media: [], presentations: [], services: [] };
 }
 

@@ -2,7 +2,7 @@ import type { Translator } from '../../../i18n/translator.ts';
 import type { SearchResults } from '../../../shared/library/searchResults.ts';
 import type { ScriptureHit, TranslationSearch } from '../../../shared/scripture/bibles.ts';
 import type { PassageRef, VersePoint } from '../../../shared/scripture/passages.ts';
-import { formatVerses, parseReference } from '../../../shared/scripture/references.ts';
+import { formatVerses } from '../../../shared/scripture/references.ts';
 import { KIND_WORDS } from '../../kit/names.ts';
 import { act } from '../../kit/studio.ts';
 import { BASE } from '../../panes/service/addToService.ts';
@@ -25,7 +25,7 @@ export function entries(t: Translator, found: SearchResults): PaletteEntry[] {
         library: 'all',
       }),
     ),
-    ...scriptureEntries(t, found.scripture, found.query),
+    ...scriptureEntries(t, found.scripture),
     ...found.media.map(
       ({ id, kind, fileName }): PaletteEntry => ({
         group: t('palette.groupMedia'),
@@ -60,7 +60,7 @@ export function entries(t: Translator, found: SearchResults): PaletteEntry[] {
 }
 
 /** A reference gives its whole passage, of which only the first verses were found; words give single verses. */
-function scriptureEntries(t: Translator, { kind, translation, hits }: TranslationSearch, query: string): PaletteEntry[] {
+function scriptureEntries(t: Translator, { translation, hits, passages }: TranslationSearch): PaletteEntry[] {
   const entry = (title: string, detail: string, passage: PassageRef): PaletteEntry => ({
     group: t('palette.groupScripture'),
     icon: 'scripture',
@@ -69,8 +69,7 @@ function scriptureEntries(t: Translator, { kind, translation, hits }: Translatio
     does: { draft: { ...BASE, type: 'scripture', translation, passage, secondTranslation: null } },
     library: 'all',
   });
-  const passages = kind === 'reference' && hits.length > 0 ? parseReference(query) : null;
-  if (!passages) return hits.map(({ ref, reference, text }) => entry(reference, text, { start: ref, end: ref }));
+  if (!passages || hits.length === 0) return hits.map(({ ref, reference, text }) => entry(reference, text, { start: ref, end: ref }));
   return passages.map((passage) => entry(formatVerses(passage), textOf(passage, hits), passage));
 }
 

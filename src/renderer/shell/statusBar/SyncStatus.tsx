@@ -1,7 +1,7 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
+import { openingButton } from '../../kit/opening.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
-import { runCommand } from '../runCommand.ts';
 import styles from './SyncStatus.module.css';
 import { failedTransfers, syncText } from './syncText.ts';
 
@@ -22,8 +22,7 @@ export function SyncStatus() {
         type="button"
         className={`cut ${styles.sync}`}
         style={{ color: TONES[state] }}
-        title={message || t('statusBar.syncHint', { key: COMMANDS.team.keys[0] })}
-        onClick={() => runCommand('team')}
+        {...openingButton(t, { kind: 'team' }, message || t('statusBar.syncHint', { key: COMMANDS.team.keys[0] }))}
       >
         {t('statusBar.syncLine', { church: cloud.identity?.church.name || t('statusBar.church'), status: syncText(cloud, t) })}
       </button>

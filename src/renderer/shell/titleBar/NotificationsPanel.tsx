@@ -41,6 +41,8 @@ export function NotificationsPanel({ bell, unread }: NotificationsPanelProps) {
 
   function press(event: KeyboardEvent) {
     if (event.key !== 'Escape') return;
+    // The browser would close the dialog under the panel as well.
+    event.preventDefault();
     event.stopPropagation();
     setBell(false);
   }

@@ -1,14 +1,13 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import { ROLE_NAMES } from '../../../shared/cloud/permissions.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { openingButton } from '../../kit/opening.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { initials } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
-import { runCommand } from '../runCommand.ts';
 import styles from './TeamButton.module.css';
 
 const [KEY] = COMMANDS.team.keys;
-const openTeam = () => runCommand('team');
 
 /** Who is signed in, and to which church. */
 export function TeamButton() {
@@ -21,9 +20,8 @@ export function TeamButton() {
       <button
         type="button"
         className="button quiet"
-        title={t('titleBar.signInHint', { key: KEY })}
         aria-label={t('titleBar.signIn')}
-        onClick={openTeam}
+        {...openingButton(t, { kind: 'team' }, t('titleBar.signInHint', { key: KEY }))}
       >
         <Icon name="team" />
         <span className="widest">{t('titleBar.signIn')}</span>
@@ -34,7 +32,11 @@ export function TeamButton() {
   const name = identity?.member.name || church || t('titleBar.church');
   const role = identity ? t(ROLE_NAMES[identity.role]) : '';
   return (
-    <button type="button" className="button quiet" title={t('titleBar.teamHint', { name, role, church, key: KEY })} onClick={openTeam}>
+    <button
+      type="button"
+      className="button quiet"
+      {...openingButton(t, { kind: 'team' }, t('titleBar.teamHint', { name, role, church, key: KEY }))}
+    >
       <span className="person">{initials(name)}</span>
       <span className="widest">{church}</span>
       <span className={styles.role}>{role}</span>

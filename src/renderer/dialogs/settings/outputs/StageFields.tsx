@@ -1,5 +1,6 @@
 import { Choice } from '../../../kit/fields/Choice.tsx';
-import { open, useStudio } from '../../../kit/studio.ts';
+import { openingButton } from '../../../kit/opening.ts';
+import { useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
 import type { OutputFieldProps } from './OutputFieldProps.ts';
 import styles from './OutputRow.module.css';
@@ -21,7 +22,7 @@ export function StageFields({ output: { stageLayoutId }, change }: OutputFieldPr
           ]}
           onChoose={(value) => change({ stageLayoutId: value })}
         />
-        <button type="button" className="button" onClick={() => open({ kind: 'stageLayouts', layoutId: stageLayoutId })}>
+        <button type="button" className="button" {...openingButton(t, { kind: 'stageLayouts', layoutId: stageLayoutId })}>
           {t('outputs.editLayouts')}
         </button>
       </div>

@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import { openChurchStudio } from './openChurchStudio.ts';
+
+/** A new song in its editor. */
+async function openNewSong() {
+  const { page } = await openChurchStudio();
+  await page.getByRole('list', { name: 'Songs' }).waitFor();
+  const editor = page.getByRole('dialog', { name: 'New song' });
+  const open = async () => {
+    await page.getByRole('main').getByRole('button', { name: 'New', exact: true }).click();
+    await editor.waitFor();
+  };
+  await open();
+  const field = (name: string) => editor.getByRole('textbox', { name, exact: true });
+  return { page, keyboard: page.keyboard, editor, open, field };
+}
+
+test('a song that is being written is not dropped without a question', async () => {
+  const { page, keyboard, editor, open, field } = await openNewSong();
+  const question = page.getByRole('alertdialog', { name: 'Close without saving your changes?' });
+
+  // The editor fills a small window.
+  await page.setViewportSize({ width: 1800, height: 900 });
+  // Nothing has been written yet.
+  await keyboard.press('Escape');
+  await editor.waitFor({ state: 'detached' });
+  await open();
+  await field('Title').fill('Come, Thou Fount');
+  for (const leave of [
+    () => keyboard.press('Escape'),
+    () => page.mouse.click(4, 4),
+    () => editor.getByRole('button', { name: 'Close' }).click(),
+    () => keyboard.press('Control+Shift+O'),
+  ]) {
+    await leave();
+    await question.waitFor();
+    await keyboard.press('Control+Shift+O');
+    await keyboard.press('Escape');
+    await question.waitFor({ state: 'detached' });
+    expect(await field('Title').inputValue()).toBe('Come, Thou Fount');
+  }
+
+  await keyboard.press('Control+Shift+O');
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('dialog', { name: 'Settings' }).waitFor();
+  expect(await editor.count()).toBe(0);
+});
+
+test('lyrics that were pasted are not dropped either, and a song that is saved is not asked about', async () => {
+  const { page, keyboard, editor, field } = await openNewSong();
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill('Come, Thou fount of every blessing');
+  await keyboard.press('Escape');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await editor.getByRole('button', { name: 'Split into sections' }).click();
+  await field('Title').fill('Come, Thou Fount');
+
+  await keyboard.press('Control+S');
+  await keyboard.press('Escape');
+  await page.getByRole('status').getByText('Come, Thou Fount saved').waitFor();
+  await expect.poll(() => page.locator('dialog').count()).toBe(0);
+});
+
+test('Ctrl+Z takes back what was typed in one go', async () => {
+  const { keyboard, editor, field } = await openNewSong();
+  for (const [name, words] of [
+    ['Title', 'Come'],
+    ['Section 1 label', ' and Chorus'],
+    ['Verse 1 lyrics', 'Tune my heart'],
+  ] as const) {
+    const typed = field(name);
+    const before = await typed.inputValue();
+    await typed.focus();
+    await keyboard.press('End');
+    await keyboard.type(words);
+    await keyboard.press('Control+z');
+    expect(await typed.inputValue(), name).toBe(before);
+  }
+  await editor.waitFor();
+});
