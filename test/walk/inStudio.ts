@@ -48,6 +48,7 @@ async function settle(): Promise<void> {
     // What the program has pushed before its answer is there as well.
     await orv.getShow();
     await new Promise(requestAnimationFrame);
-    await new Promise((rested) => setTimeout(rested));
+    // Components ask for what they show after they are drawn.
+    await new Promise((idle) => requestIdleCallback(idle));
   } while (waiting > 0);
 }
