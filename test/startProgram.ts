@@ -48,12 +48,12 @@ export async function startProgram(desktop?: TestDesktop, folder?: string, envir
 }
 
 /** For tests that start the program themselves, to hold its parts. */
-export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder(), given: NodeJS.ProcessEnv = {}) {
+export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder(), environment: NodeJS.ProcessEnv = {}) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
-  const environment: NodeJS.ProcessEnv = { ...AWAY, ...given };
+  Object.assign(environment, { ...AWAY, ...environment });
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
   const quit = () => {

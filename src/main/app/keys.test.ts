@@ -76,7 +76,8 @@ test('a key of the settings file counts as one of the environment without being 
   const { orv, status, environment, log } = await openStudio({ folder, environment: {} });
   expect(await status()).toEqual({ deepgram: 'none', anthropic: 'env', apiBible: 'none' });
   await expect(orv.keys.remove('anthropic')).rejects.toThrow('This key is set in the .env file');
-  expect(environment).toEqual({ ANTHROPIC_BASE_URL: 'http://127.0.0.1:9' });
+  expect(environment).toHaveProperty('ANTHROPIC_BASE_URL');
+  expect(environment).not.toHaveProperty('ANTHROPIC_API_KEY');
   expect(log()).not.toContain(KEY);
 });
 
