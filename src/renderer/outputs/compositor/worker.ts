@@ -12,6 +12,8 @@ const reportError = (message: string) => post({ type: 'error', message });
 
 let compositor: Compositor | null = null;
 const flushes: number[] = [];
+/** Flushes whose picture was handed to the screen with the last frame: it stands there at the next one. */
+let drawn: number[] = [];
 let awake = false;
 let lastFrameAt = 0;
 /** Frames that followed each other without a rest. */
@@ -73,9 +75,10 @@ function wake(): void {
 
 function frame(now: number): void {
   const moves = compositor?.frame(now) ?? false;
-  for (const id of flushes.splice(0)) post({ type: 'drawn', id });
+  for (const id of drawn) post({ type: 'drawn', id });
+  drawn = flushes.splice(0);
   count(now);
-  awake = moves || now - reportedAt > IDLE_STATS_EVERY_MS;
+  awake = moves || drawn.length > 0 || now - reportedAt > IDLE_STATS_EVERY_MS;
   if (awake) requestAnimationFrame(frame);
 }
 
