@@ -24,6 +24,8 @@ export const describe = {
   thisPresentationGone: 'This presentation is no longer in the library',
   thisFileGone: 'This file is no longer in the library',
   fileMissingNamed: '{name} is missing from the media folder',
+  unshowable: 'This computer cannot show it',
+  unshowableNamed: 'This computer cannot show {name}',
   quotation: 'Quotation',
   passageNotIn: '{reference} is not in {abbr}.',
   versesNotIn: 'Not in {abbr}, so left out: {refs}',
