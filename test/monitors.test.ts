@@ -124,6 +124,28 @@ test('a live video stands in the monitor where the operator pauses or moves it; 
   expect(places.some((at, i) => at < (places[i - 1] ?? 0))).toBe(true);
 });
 
+test('a film that got stuck on a screen stands where the operator has paused it meanwhile', async () => {
+  const { page, desktop, openOutput } = await openSunday('notices');
+  const problems: string[] = [];
+  desktop.onMessage(IPC.logError, (_from, problem) => problems.push(String(problem)));
+  const screen = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  await page.evaluate(async () => {
+    await orv.show.preview({ draft: { type: 'media', refId: 'film', themeId: null, advanceEverySec: null, overrides: {} } });
+    await orv.show.goLive();
+  });
+
+  const film = screen.locator('#lane-media video');
+  for (const restart of ['restarting redThenBlue.webm', 'restarting redThenBlue.webm in 2 s']) {
+    await film.and(screen.locator('.on')).last().waitFor();
+    await film.last().evaluate((video) => Object.defineProperty(video, 'error', { value: new Error('Broken on purpose') }));
+    await expect.poll(() => problems.at(-1)).toMatch(new RegExp(`${restart}$`));
+  }
+  await page.evaluate(() => orv.layers.transport('media', { paused: true, at: 4 }));
+  const stands = () =>
+    film.evaluateAll((videos: HTMLVideoElement[]) => videos.map(({ error, paused, currentTime }) => error ?? (paused && currentTime)));
+  await expect.poll(stands).toEqual([4]);
+});
+
 test('what the program tells again is neither drawn nor fetched again', async () => {
   const { page, desktop } = await openSunday('grace');
   await slides(page, 'Preview slides').waitFor();
