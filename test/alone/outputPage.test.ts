@@ -129,6 +129,15 @@ test('a page is ready when its first picture stands, and does not wait for ever'
   }
 });
 
+test('the frame rate is told each second, also while nothing moves', async () => {
+  const display = await watch();
+  screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
+  await display.shown(BLUE);
+  const since = Date.now();
+  await new Promise((resolve) => setTimeout(resolve, 4000));
+  expect(told(IPC.outputStats, since).length).toBeGreaterThan(1);
+});
+
 test('a slide whose picture comes too late is never seen', async () => {
   const display = await watch();
   screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
