@@ -8,6 +8,26 @@ declare global {
   }
 }
 
+/** Of all meters of the page: one of its own would stay with each film until the browser cleans up, which may take hundreds of them. */
+let shared: AudioContext | null = null;
+let running = 0;
+
+function startContext(): AudioContext {
+  if (!shared) {
+    shared = new AudioContext();
+    // Its sound device has failed: the next meter tries anew.
+    shared.addEventListener('error', () => {
+      shared = null;
+    });
+  }
+  if (running++ === 0) shared.resume().catch(() => {});
+  return shared;
+}
+
+function stopContext(): void {
+  if (--running === 0) shared?.suspend().catch(() => {});
+}
+
 /**
  * Tells how loud an element is, from 0 to 1 and ten times a second, from when it plays until `alive` says no or the returned function is
  * called; then once more that it is silent. An element whose sound cannot be had is never told of.
@@ -22,7 +42,7 @@ export function meterElement(
   function start(): void {
     const stream = el.captureStream?.();
     if (!stream) return;
-    const context = new AudioContext();
+    const context = startContext();
     const analyser = new AnalyserNode(context, { fftSize: SAMPLES });
     const samples = new Float32Array(SAMPLES);
     let track: MediaStreamTrack | undefined;
@@ -43,7 +63,9 @@ export function meterElement(
     }, EVERY_MS);
     life.signal.addEventListener('abort', () => {
       clearInterval(timer);
-      context.close().catch(() => {});
+      source?.disconnect();
+      for (const captured of stream.getTracks()) captured.stop();
+      stopContext();
       onLevel(0);
     });
   }
