@@ -1,5 +1,6 @@
 const EVERY_MS = 100;
 const SAMPLES = 1024;
+const UNUSED_MS = 5000;
 
 /** Not every browser knows it, and the types of none do. */
 declare global {
@@ -8,24 +9,30 @@ declare global {
   }
 }
 
-/** Of all meters of the page: one of its own would stay with each film until the browser cleans up, which may take hundreds of them. */
+/** Of all meters of the page: one of its own would stay with each film until the browser cleans up, which may take a hundred of them. */
 let shared: AudioContext | null = null;
 let running = 0;
 
 function startContext(): AudioContext {
-  if (!shared) {
-    shared = new AudioContext();
-    // Its sound device has failed: the next meter tries anew.
-    shared.addEventListener('error', () => {
-      shared = null;
-    });
-  }
-  if (running++ === 0) shared.resume().catch(() => {});
-  return shared;
+  running++;
+  if (shared) return shared;
+  const context = new AudioContext();
+  // Its sound device has failed: the next meter tries anew.
+  context.addEventListener('error', () => {
+    if (shared === context) shared = null;
+  });
+  shared = context;
+  return context;
 }
 
+/** It waits for the film that follows. Closed then, it lets go of what it has kept of all that were heard. */
 function stopContext(): void {
-  if (--running === 0) shared?.suspend().catch(() => {});
+  running--;
+  setTimeout(() => {
+    if (running > 0) return;
+    shared?.close().catch(() => {});
+    shared = null;
+  }, UNUSED_MS);
 }
 
 /**
