@@ -76,5 +76,6 @@ export const workspace = {
   schedule: 'Programar…',
   scheduleChosen: { one: 'Programar {count} como secuencia…', other: 'Programar {count} como secuencia…' },
   scheduledNext: 'Siguiente en la automatización: {name}, {when}',
+  notBuilt: 'Todavía no está en esta versión',
   notYet: 'Aún no está aquí. Lo que escriba en {name} va directamente a las pantallas.',
 };
