@@ -59,7 +59,7 @@ function findCutTexts(): string[] {
     if (!pen || !(field instanceof HTMLInputElement) || field.value) return [];
     pen.font = font;
     const room = field.clientWidth - Number.parseFloat(paddingLeft) - Number.parseFloat(paddingRight);
-    return pen.measureText(field.placeholder).width > room + 1 ? [field.placeholder] : [];
+    return pen.measureText(field.placeholder).width > room ? [field.placeholder] : [];
   });
 
   const isCut = (element: HTMLElement): boolean => {
