@@ -16,7 +16,7 @@ const { language, theme, size, folder = join('.cache', 'pictures', `${language}-
 
 const env = { PICTURES: JSON.stringify({ language, theme, size, folder }) };
 const include = ['test/walk/savePictures.ts'];
-const run = await startVitest('test', [], { config: false, watch: false, reporters: ['minimal'], testTimeout: 600_000, include, env });
+const run = await startVitest('test', [], { config: false, watch: false, reporters: ['minimal'], include, env });
 await run.close();
 if (!process.exitCode)
   console.log(`They are in ${folder}. Texts that have not enough room there:\n${readFileSync(join(folder, 'cut.txt'), 'utf8')}`);

@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
@@ -9,8 +9,9 @@ const { language, theme, size, folder } = JSON.parse(process.env.PICTURES ?? '')
 const [width, height] = size.split('x').map(Number);
 
 test('pictures', async () => {
-  rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
+  // Those of the last time. The folder may hold other things.
+  for (const file of readdirSync(folder).filter((name) => /^\d{3}-.+\.png$/.test(name))) rmSync(join(folder, file));
   const cut = new Map<string, string>();
   let taken = 0;
 
