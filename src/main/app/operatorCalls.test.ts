@@ -106,7 +106,7 @@ test.each<[string, Ask, string]>([
   ['an empty text among good items', ({ services }) => services.addItems([header('Good'), EMPTY_TEXT]), 'The announcement is empty'],
   ['an item that is gone', ({ services }) => services.setMusicKey('gone', 'G'), 'That item is no longer in the service'],
   ['a channel that is gone', ({ outputs }) => outputs.update('main', { channel: 'gone' }), 'That channel no longer exists.'],
-  ['what the program cannot do', ({ presentations }) => presentations.importPptx(), 'Import PowerPoint: Unavailable'],
+  ['what the program cannot do', ({ cloud }) => cloud.openAttachment('', ''), 'Files: Unavailable'],
 ])('%s is refused, and nothing changes', async (_title, ask, refusal) => {
   const { orv, state } = await openStudio();
   const before = state();
