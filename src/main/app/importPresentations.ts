@@ -11,8 +11,10 @@ import type { MediaRow } from '../library/media/MediaRepo.ts';
 import type { Parts } from './parts.ts';
 import { thread } from './thread.ts';
 
+type Needed = Pick<Parts, 'application' | 'media'> & { library: Pick<Parts['library'], 'addPresentation'> };
+
 /** One after the other, each as a step of its own. What is wrong with a file is said, and those after it come in. */
-export async function importPresentations(parts: Parts, paths: readonly string[], keepVideo: boolean): Promise<ImportedPresentations> {
+export async function importPresentations(parts: Needed, paths: readonly string[], keepVideo: boolean): Promise<ImportedPresentations> {
   const t = mainT();
   const reader = thread<{ readPptxFile: typeof readPptxFile }>(parts, 'presentationRead');
   const ids: string[] = [];
@@ -32,7 +34,7 @@ export async function importPresentations(parts: Parts, paths: readonly string[]
 }
 
 /** Its files first, so that no slide ever shows one that is not there. Answers the id of the presentation. */
-async function savePptx({ media, library }: Parts, draft: PresentationDraft, warnings: string[]): Promise<string> {
+async function savePptx({ media, library }: Needed, draft: PresentationDraft, warnings: string[]): Promise<string> {
   const files = new Map<string, MediaRow>();
   for (const { key, fileName, data } of draft.media) {
     if (mediaKind(fileName)) files.set(key, await media.writeIn(fileName, data));
