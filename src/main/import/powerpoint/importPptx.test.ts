@@ -57,6 +57,16 @@ test('a title stands where its layout wants it, in the style of the master', asy
   ]);
 });
 
+test.each([
+  ['l', at(144, 144, 1776, 144)],
+  ['ctr', at(0, 144, 576, 144)],
+  ['r', at(0, 144, 432, 144)],
+])('words that were only typed somewhere (%s) keep their line in a wider font', async (algn, box) => {
+  const words = `<a:bodyPr wrap="none" lIns="0" tIns="0" rIns="0" bIns="0"/><a:p><a:pPr algn="${algn}"/><a:r><a:t>Welcome</a:t></a:r></a:p>`;
+  const { slides } = await read({ slides: [sp(xfrm(1, 1, 2, 1), { text: words })] });
+  expect(slides[0]?.elements).toMatchObject([{ text: 'Welcome', box }]);
+});
+
 test('shapes in groups stand where the groups put them, filled as these are', async () => {
   const group = (off: number, ext: number, inner: number, content: string) => `<p:grpSp><p:grpSpPr><a:xfrm>
     <a:off x="${inch(off)}" y="0"/><a:ext cx="${inch(ext)}" cy="${inch(ext)}"/><a:chOff x="0" y="0"/><a:chExt cx="${inch(inner)}" cy="${inch(inner)}"/>

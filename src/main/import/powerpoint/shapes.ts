@@ -18,6 +18,10 @@ export interface Fill {
   node: XmlNode;
 }
 
+interface ShapeText extends BuiltText {
+  body: BodyProps;
+}
+
 /** In EMU, between a shape and its text. */
 const [DEFAULT_INSET_X, DEFAULT_INSET_Y] = [91_440, 45_720];
 /** Of the smaller side, in 100,000ths. */
@@ -57,7 +61,7 @@ export function shape(ctx: SlideContext, part: LoadedPart, node: XmlNode, transf
   return [
     ...pictures,
     ...outlined(ctx, node, looks.sources, box, color, transform),
-    ...(built ? [{ type: 'text' as const, box: textBox(box, built.body, transform, ctx), text: built.text, style: built.style }] : []),
+    ...(built ? [{ type: 'text' as const, box: textBox(box, built, transform, ctx), text: built.text, style: built.style }] : []),
   ];
 }
 
@@ -124,7 +128,7 @@ function stroke(
   return { color, width: roundTo(Math.max(THINNEST_LINE, width), 2) };
 }
 
-function textOf(ctx: SlideContext, node: XmlNode, { sources, family }: Inherited): (BuiltText & { body: BodyProps }) | null {
+function textOf(ctx: SlideContext, node: XmlNode, { sources, family }: Inherited): ShapeText | null {
   const txBody = child(node, 'p:txBody');
   if (!txBody) return null;
   const body = sources.map((source) => readBodyPr(path(source.node, 'p:txBody', 'a:bodyPr'))).reduce(mergeBody);
@@ -142,10 +146,23 @@ function masterStyle({ master: { styles } }: SlideContext, family: string): List
 }
 
 /** The shape without its insets; the whole shape when they leave no room. */
-function textBox(box: TemplateBox, body: BodyProps, { sx, sy }: Transform, { deck: { scale } }: SlideContext): TemplateBox {
+function textBox(shape: TemplateBox, { body, style }: ShapeText, { sx, sy }: Transform, { deck: { scale } }: SlideContext): TemplateBox {
   const across = (inset: number | null) => (inset ?? DEFAULT_INSET_X) * sx * scale;
   const down = (inset: number | null) => (inset ?? DEFAULT_INSET_Y) * sy * scale;
   const [left, top] = [across(body.lIns), down(body.tIns)];
-  const [w, h] = [box.w - left - across(body.rIns), box.h - top - down(body.bIns)];
-  return w > 1 && h > 1 ? roundBox({ x: box.x + left, y: box.y + top, w, h }) : box;
+  const [w, h] = [shape.w - left - across(body.rIns), shape.h - top - down(body.bIns)];
+  const box = w > 1 && h > 1 ? roundBox({ x: shape.x + left, y: shape.y + top, w, h }) : shape;
+  return body.wrap === 'none' ? widened(box, style.align) : box;
+}
+
+/**
+ * As far as the slide has room, so that lines stay whole. A box that somebody only clicked and typed into is just as wide as its words, and
+ * the least difference between two fonts would break them.
+ */
+function widened({ x, y, w, h }: TemplateBox, align: BuiltText['style']['align']): TemplateBox {
+  const [before, after] = [Math.max(0, x), Math.max(0, 1920 - x - w)];
+  const both = Math.min(before, after);
+  const left = { left: 0, center: both, right: before }[align];
+  const right = { left: after, center: both, right: 0 }[align];
+  return roundBox({ x: x - left, y, w: w + left + right, h });
 }

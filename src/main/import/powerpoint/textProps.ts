@@ -31,6 +31,8 @@ export interface ParagraphProps {
 
 export interface BodyProps {
   anchor: string | null;
+  /** `none` lets the lines run out of the shape. */
+  wrap: string | null;
   /** In EMU, like the other three. */
   lIns: number | null;
   tIns: number | null;
@@ -107,6 +109,7 @@ export function readBodyPr(node: XmlNode | null): BodyProps {
   const shrunk = child(node, 'a:normAutofit');
   return {
     anchor: attr(node, 'anchor'),
+    wrap: attr(node, 'wrap'),
     lIns: numAttr(node, 'lIns'),
     tIns: numAttr(node, 'tIns'),
     rIns: numAttr(node, 'rIns'),
