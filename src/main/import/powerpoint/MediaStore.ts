@@ -1,4 +1,5 @@
-import { isTooLarge, MAX_UNPACKED_BYTES, type PptxPackage } from './PptxPackage.ts';
+import { MAX_FILE_BYTES } from '../../base/readZip.ts';
+import { MAX_UNPACKED_BYTES, type PptxPackage } from './PptxPackage.ts';
 
 /** A picture or film of the slides, which name it by its `key`. */
 export interface DraftMedia {
@@ -17,12 +18,11 @@ export class MediaStore {
     this.#pkg = pkg;
   }
 
-  /** The key of a part; null when there is none, or when it is more than the memory should hold. */
-  add(path: string): string | null {
-    const key = this.#pkg.resolveName(path);
+  /** The key of a part, which is its path; null when there is none, or when it is more than the memory should hold. */
+  add(key: string): string | null {
     if (this.#keys.has(key)) return key;
     const size = this.#pkg.sizeOf(key);
-    if (size === null || isTooLarge(size) || this.#bytes + size > MAX_UNPACKED_BYTES) return null;
+    if (size === null || size > MAX_FILE_BYTES || this.#bytes + size > MAX_UNPACKED_BYTES) return null;
     this.#bytes += size;
     this.#keys.add(key);
     return key;

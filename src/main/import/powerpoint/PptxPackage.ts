@@ -1,5 +1,5 @@
 import { failure, mainT } from '../../../i18n/said.ts';
-import { MAX_FILE_BYTES, readZip } from '../../base/readZip.ts';
+import { readZip } from '../../base/readZip.ts';
 import { attr, children, parseXml, type XmlNode } from '../xml.ts';
 
 /** Begins every file of old Office programs, and every one that a password protects. */
@@ -148,8 +148,6 @@ export class PptxPackage {
     }
   }
 }
-
-export const isTooLarge = (bytes: number): boolean => bytes > MAX_FILE_BYTES;
 
 /** The path of a part that another one, in `folder`, names. */
 export function resolvePath(folder: string, target: string): string {

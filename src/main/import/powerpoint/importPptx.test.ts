@@ -1,5 +1,6 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import PptxGenJS from 'pptxgenjs';
 import { expect, test } from 'vitest';
 import { inch, part, pptx, rels, SLIDE_RELS, solid, sp, xfrm } from '../../../../test/pptx.ts';
 import { importPptx } from './importPptx.ts';
@@ -9,6 +10,7 @@ type Deck = Parameters<typeof pptx>[0];
 const read = (deck: Deck | Buffer, name = 'Easter.pptx', keepVideo = true) =>
   importPptx(Buffer.isBuffer(deck) ? deck : pptx(deck), name, { keepVideo });
 
+const fixture = (name: string) => fileURLToPath(new URL(`../../../../test/fixtures/${name}`, import.meta.url));
 const text = (words: string, properties = '') => `${properties}<a:p><a:r><a:t>${words}</a:t></a:r></a:p>`;
 const red = solid('FF0000');
 const at = (x: number, y: number, w: number, h: number) => ({ x, y, w, h });
@@ -21,8 +23,7 @@ const slideRels = (list: Parameters<typeof rels>[0], n = 1) => ({
 });
 
 test('a deck of LibreOffice comes in with its words, places and colours', async () => {
-  const file = readFileSync(fileURLToPath(new URL('../../../../test/fixtures/lent.pptx', import.meta.url)));
-  const { title, slides, warnings } = await read(file);
+  const { title, slides, warnings } = await read(readFileSync(fixture('lent.pptx')));
   expect([title, warnings]).toEqual(['Stations of Lent', []]);
   expect(slides).toMatchObject([
     {
@@ -36,6 +37,31 @@ test('a deck of LibreOffice comes in with its words, places and colours', async 
       ],
     },
   ]);
+});
+
+test('a deck of another program has its list, its film and its notes', async () => {
+  const deck = new PptxGenJS();
+  deck.layout = 'LAYOUT_WIDE';
+  deck.title = 'Baptism';
+  deck.defineSlideMaster({
+    title: 'HALL',
+    background: { color: '1B2434' },
+    objects: [
+      { placeholder: { options: { name: 'body', type: 'body', x: 1, y: 1, w: 8, h: 4, color: 'FFFFFF', fontSize: 30 }, text: '' } },
+    ],
+  });
+  const slide = deck.addSlide({ masterName: 'HALL' });
+  const items = ['Come', 'Pray'].map((text) => ({ text, options: { bullet: { type: 'number' }, breakLine: true } as const }));
+  slide.addText(items, { placeholder: 'body' });
+  slide.addMedia({ type: 'video', path: fixture('redThenBlue.webm'), x: 1, y: 1, w: 6, h: 3 });
+  slide.addNotes('Wait for the family');
+
+  const { title, slides, media, warnings } = await read(Buffer.from(`${await deck.write({ outputType: 'base64' })}`, 'base64'));
+  const [film] = media;
+  expect([title, warnings, film?.data.length]).toEqual(['Baptism', [], statSync(fixture('redThenBlue.webm')).size]);
+  const list = { text: '1. Come\n2. Pray', box: { x: 158.4, y: 151.2 }, style: { color: '#ffffff', fontSize: 60 } };
+  const background = { kind: 'color', color: '#1b2434' };
+  expect(slides).toMatchObject([{ background, notes: 'Wait for the family', videoMediaId: film?.key, elements: [list] }]);
 });
 
 test('a title stands where its layout wants it, in the style of the master', async () => {
