@@ -25,7 +25,7 @@ const settings = (page: Page) => page.evaluate(async () => (await orv.getState()
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent);
 
 test('a Bible is found by its language, installed by keys alone, and searched at once', async () => {
-  const { page, dialog, row } = await openLibrary();
+  const { page, dialog, row, site, desktop } = await openLibrary();
   await page.keyboard.type('espanol');
   await row('Reina-Valera').waitFor();
   await page.keyboard.press('ControlOrMeta+a');
@@ -47,6 +47,11 @@ test('a Bible is found by its language, installed by keys alone, and searched at
   await pressUntil('Make default');
   await page.keyboard.press('Enter');
   await row('Default').waitFor();
+  await page.keyboard.press('Enter');
+  const terms = new URL('/find/details.php?id=spaprueba', site.environment.EBIBLE_URL).href;
+  await pressUntil(terms);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => desktop.opened).toEqual([terms]);
   await page.keyboard.press('Escape');
 
   await page.getByRole('textbox', { name: 'Search scripture' }).fill('luz');

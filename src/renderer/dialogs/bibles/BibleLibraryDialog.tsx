@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { words } from '../../../shared/library/words.ts';
 import { SearchField } from '../../kit/fields/SearchField.tsx';
+import { useRoving } from '../../kit/lists/useRoving.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { notify, useStudio } from '../../kit/studio.ts';
@@ -45,7 +46,7 @@ export function BibleLibraryDialog({ onClose }: { onClose: () => void }) {
     const wanted = words(search.trim());
     return ordered.filter((one) => passes(one.entry, filter, favourites) && one.words.includes(wanted)).map(({ entry }) => entry);
   }, [ordered, filter, favourites, search]);
-  const query = `${filter} ${search}`;
+  const chips = useRoving(FILTERS.length, FILTERS.indexOf(filter), 'horizontal');
 
   const importFile = () =>
     once(async () => {
@@ -91,9 +92,16 @@ export function BibleLibraryDialog({ onClose }: { onClose: () => void }) {
           </button>
         </div>
         {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would need a legend of its own */}
-        <div className={styles.filters} role="group" aria-label={t('bibleLibrary.show')}>
-          {FILTERS.map((one) => (
-            <button key={one} type="button" className="button small" aria-pressed={one === filter} onClick={() => setFilter(one)}>
+        <div ref={chips.ref} className={styles.filters} role="group" aria-label={t('bibleLibrary.show')} onKeyDown={chips.onKeyDown}>
+          {FILTERS.map((one, index) => (
+            <button
+              key={one}
+              type="button"
+              className="button small"
+              aria-pressed={one === filter}
+              onClick={() => setFilter(one)}
+              {...chips.item(index)}
+            >
               {t(FILTER_LABELS[one])}
               <span className={styles.count}>
                 {entries.filter((entry) => passes(entry, one, favourites)).length.toLocaleString(t.locale)}
@@ -107,18 +115,22 @@ export function BibleLibraryDialog({ onClose }: { onClose: () => void }) {
             {t('bibleLibrary.importNotes')} {parts(...notes)}
           </p>
         )}
-        {installs.failed.map(({ id, label, error }) => (
-          <p key={id} className="trouble" role="alert">
-            {t('bibleLibrary.failed', { name: label, error: error ?? '' })}
-            <button type="button" className={styles.retry} onClick={() => installs.install(id)}>
-              {t('bibleLibrary.retry')}
-            </button>
-          </p>
-        ))}
+        {installs.failed.length > 0 && (
+          <div className={styles.failures}>
+            {installs.failed.map(({ id, label, error }) => (
+              <p key={id} className="trouble" role="alert">
+                {t('bibleLibrary.failed', { name: label, error: error ?? '' })}
+                <button type="button" className={styles.retry} onClick={() => installs.install(id)}>
+                  {t('bibleLibrary.retry')}
+                </button>
+              </p>
+            ))}
+          </div>
+        )}
         {!catalogue && loading && <p className="empty">{t('bibleLibrary.loading')}</p>}
         {catalogue && found.length === 0 && <p className="empty">{t('bibleLibrary.none')}</p>}
         {found.length > 0 && (
-          <BibleList key={query} search={query} found={found} stars={stars} installs={installs} openId={openId} onOpen={setOpenId} />
+          <BibleList search={`${filter} ${search}`} found={found} stars={stars} installs={installs} openId={openId} onOpen={setOpenId} />
         )}
       </div>
     </Modal>

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import type { CatalogueEntry } from '../../../shared/scripture/bibles.ts';
 import { useRowFocus } from '../../kit/lists/useRowFocus.ts';
 import { useWholeList } from '../../kit/lists/useWholeList.ts';
@@ -11,7 +11,7 @@ import type { useFavourites } from './useFavourites.ts';
 import type { useInstalls } from './useInstalls.ts';
 
 interface BibleListProps {
-  /** What was searched for; another search is another list, which begins at its top. */
+  /** By what they were found. */
   search: string;
   found: readonly CatalogueEntry[];
   stars: ReturnType<typeof useFavourites>;
@@ -31,10 +31,25 @@ export function BibleList({ search, found, stars, installs, openId, onOpen }: Bi
   const defaultId = useStudio(({ state }) => state?.settings['bible.translation']);
   const rows = found.slice(0, useWholeList(search) ? SHOWN : FIRST_ROWS);
   const ids = rows.map(({ id }) => id);
-  const { ref, roving, onFocus } = useRowFocus(useRef<HTMLElement>(null), ids);
+  const area = useRef<HTMLDivElement>(null);
+  const list = useRef<HTMLElement>(null);
+  const { ref, roving, onFocus } = useRowFocus(list, ids);
   const toggleDetails = useLatest((id: string) => onOpen(id === openId ? null : id));
+  const { setActive } = roving;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another search begins at the top
+  useLayoutEffect(() => {
+    area.current?.scrollTo(0, 0);
+    setActive(0);
+  }, [search]);
+  // A star moves its row to the top. Who works with keys goes along; the mouse is still over the next ones.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever rows have changed their places
+  useLayoutEffect(() => {
+    list.current?.querySelector(':focus-visible')?.scrollIntoView({ block: 'nearest' });
+  }, [found]);
+
   return (
-    <div className="scroll">
+    <div ref={area} className="scroll">
       <ul ref={ref} className={styles.list} aria-label={t('bibleLibrary.list')} onFocus={onFocus} onKeyDown={roving.onKeyDown}>
         {rows.map((entry, index) => (
           <BibleRow

@@ -21,9 +21,11 @@ export function useInstalls() {
       const { abbreviation } = await orv.bible.install(id);
       notify(getT()('bibleLibrary.installed', { name: abbreviation }));
     } catch (error) {
+      const reason = errorText(error);
       // The open dialog says it already, in a line that stays.
-      const isSaid = useStudio.getState().dialog?.kind === 'bibleLibrary' && tasksNow().some((task) => task.id === id);
-      if (!isSaid) setError(errorText(error));
+      const isSaid =
+        useStudio.getState().dialog?.kind === 'bibleLibrary' && tasksNow().some((task) => task.id === id && task.error === reason);
+      if (!isSaid) setError(reason);
     }
     setAsked((ids) => ids.filter((other) => other !== id));
   }, []);
