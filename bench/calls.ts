@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { WebSocketServer } from 'ws';
 import { startDisplays } from '../scripts/displays.mjs';
-import { claimFolder } from '../src/desktop/claimFolder.ts';
 import { startDesktop } from '../src/desktop/startDesktop.ts';
 
 const CALLS = 1000;
@@ -40,11 +39,9 @@ writeFileSync(
 );
 const displays = await startDisplays({ displays: 1, ground: '#000000' });
 process.env.DISPLAY = displays.display;
-const claim = await claimFolder(folder);
-if (!claim) throw new Error('The folder is taken');
 
 const desktop = await startDesktop({
-  claim,
+  claim: null,
   folder,
   pages: folder,
   shell: resolve('dist/shell'),

@@ -52,7 +52,7 @@ compare(
 const sources = {
   songs,
   presentations: new PresentationsRepo(db),
-  media: new MediaRepo({ db, folder, clock: systemClock }),
+  media: new MediaRepo({ db, folder, clock: systemClock, onFilesMoved() {} }),
   bibles: { label: (id: string) => id, reference: () => '' },
 };
 const describe = () => services.items('sunday').map((item) => describeItem(item, sources));

@@ -18,7 +18,7 @@ function setUpPrograms() {
   const mayInstall = findProgram('apt-get') !== null;
   let missing = missingPrograms();
   if (missing.length > 0 && mayInstall && process.getuid?.() === 0) {
-    console.log(`Installing ${list(missing.map(({ name }) => name))}`);
+    console.log(`Installing ${list(missing.map(({ name }) => name))}. This takes a few minutes.`);
     aptGet('update');
     aptGet('install', '--no-install-recommends', ...missing.flatMap(({ debian }) => debian.split(' ')));
     missing = missingPrograms();
@@ -68,6 +68,7 @@ function setUpPackages() {
         'Remove the link and try again, or install where it leads.',
     );
   }
+  console.log('Fetching the packages that Orvella is made of. This takes a minute or two.');
   const { status } = spawnSync('npm ci --include=dev', { cwd: here(''), shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
   writeFileSync(record, wanted);

@@ -8,6 +8,7 @@ const here = (/** @type {string} */ path) => fileURLToPath(new URL(`../${path}`,
 
 // A second start must leave the files alone that the first one is running on.
 if (!isBuilt()) {
+  console.log('Building Orvella. This takes a few seconds.');
   const { status } = spawnSync(process.execPath, [here('scripts/build.mjs')], { stdio: 'inherit' });
   if (status !== 0) process.exit(1);
 }

@@ -7,14 +7,17 @@ const note = `${cache}running.json`;
 
 /** Sees to it that this process has a display to run the program on, and notes which for `npm run picture`. */
 export async function takeDisplay() {
+  // A second start only brings the first to the front and ends.
+  const isFirst = findDisplay() === null;
   if (displayIsMissing()) {
-    console.log('There is no display here: Orvella runs on two virtual displays, and `npm run picture` saves what they show.');
+    if (isFirst) {
+      console.log('There is no display here: Orvella runs on two virtual displays, and `npm run picture` saves what they show.');
+    }
     const { display } = await startDisplays({ displays: 2, ground: '#35353d' });
     Object.assign(process.env, { DISPLAY: display, ORVELLA_VIRTUAL_DISPLAY: display });
   }
 
-  // A second start only brings the first to the front and ends.
-  if (findDisplay()) return;
+  if (!isFirst) return;
   const { DISPLAY, XAUTHORITY } = process.env;
   mkdirSync(cache, { recursive: true });
   writeFileSync(note, JSON.stringify({ pid: process.pid, settings: { DISPLAY, XAUTHORITY } }));

@@ -66,6 +66,12 @@ export class TestDesktop implements Desktop {
     this.#events.emit('resumed');
   }
 
+  /** The operator opens his key ring. */
+  unlock(key: Uint8Array): void {
+    this.accountKey = key;
+    this.#events.emit('unlocked');
+  }
+
   get studio(): TestWindow {
     return this.#window('studio');
   }

@@ -136,7 +136,7 @@ export async function openChurch(folder: string, clock: Clock) {
   const songs = new SongsRepo(db);
   const themes = new ThemesRepo(db);
   const presentations = new PresentationsRepo(db);
-  const media = new MediaRepo({ db, folder: join(folder, 'library/media'), clock });
+  const media = new MediaRepo({ db, folder: join(folder, 'library/media'), clock, onFilesMoved() {} });
   const services = new ServicesRepo(db);
 
   for (const [id, name] of Object.entries({ dawn: 'dawn.jpg', lake: 'lake.jpg', film: 'redThenBlue.webm', bell: 'bell.ogg' })) {

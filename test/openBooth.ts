@@ -31,7 +31,9 @@ export async function openBooth({ languages = 'en', ...wanted }: BoothWanted) {
   };
   const copies: { program: ChildProcess; ended: Promise<unknown> }[] = [];
   const start = () => {
-    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: 'ignore' });
+    const program = spawn(process.execPath, [here('scripts/start.mjs')], { env, stdio: ['ignore', 'pipe', 'ignore'] });
+    // Nobody may read it, and it must not fill up.
+    program.stdout.resume();
     copies.push({ program, ended: once(program, 'exit') });
     return program;
   };

@@ -15,6 +15,7 @@ export async function openLicensedService() {
     else if (headers['api-key'] !== KEY) answerWith(response, [403, { statusCode: 403, error: 'Forbidden', message: 'bad api-key' }]);
     else answerWith(response, bibles.answer(url.replace('/v1', '')));
   });
-  const environment = { API_BIBLE_KEY: KEY, API_BIBLE_URL: `${address}/v1`, API_BIBLE_FUMS_URL: `${address}/f3` };
+  // Nor is the real open-Bible site asked.
+  const environment = { EBIBLE_URL: address, API_BIBLE_KEY: KEY, API_BIBLE_URL: `${address}/v1`, API_BIBLE_FUMS_URL: `${address}/f3` };
   return { ...service, bibles, reports, environment };
 }

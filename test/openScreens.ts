@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { startDisplays } from '../scripts/displays.mjs';
 import { IPC } from '../src/bridge/channels.ts';
-import { claimFolder } from '../src/desktop/claimFolder.ts';
 import type { Page, Size } from '../src/desktop/desktop.ts';
 import { startDesktop } from '../src/desktop/startDesktop.ts';
 import { serveFile } from '../src/main/library/media/serveFile.ts';
@@ -42,14 +41,12 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
   for (const [n, size] of sizes.entries()) await displays.plug(n + 1, size);
   process.env.DISPLAY = displays.display;
   const folder = mkdtempSync(join(tmpdir(), 'orvella-screens-'));
-  const claim = await claimFolder(folder);
-  if (!claim) throw new Error('The folder is taken');
   let ended = () => {};
   const end = new Promise<void>((resolve) => {
     ended = resolve;
   });
   const desktop = await startDesktop({
-    claim,
+    claim: null,
     folder,
     pages: folderOfPages,
     shell: here('dist/shell'),

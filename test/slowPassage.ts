@@ -7,7 +7,7 @@ export function slowPassage() {
   const verse = (index: number) => ({ book: 'JHN', chapter: 3, verse: 16 + index });
   const asked: ((texts: string[]) => void)[] = [];
   const source: LicensedBibles = {
-    translations: () => [],
+    translations: () => new Map(),
     list: async () => {},
     passage: (translation) =>
       new Promise<Passage>((found, failed) => {

@@ -9,12 +9,15 @@ import type { Orv } from '../src/bridge/orv.ts';
 import { createOrv } from '../src/bridge/orv.ts';
 import { createOrvOutput, type OrvOutput } from '../src/bridge/orvOutput.ts';
 import type { Display } from '../src/desktop/desktop.ts';
+import { findLibraryDamage } from '../src/main/app/library.ts';
 import { startOrSayWhy } from '../src/main/app/start.ts';
 import { loadEnv } from '../src/main/base/environment.ts';
 import { Log } from '../src/main/base/log.ts';
+import { libraryDamage } from '../src/main/library/libraryDamage.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
+import { inThisThread } from './inThisThread.ts';
 import { later } from './later.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
@@ -38,7 +41,8 @@ const NOBODY = 'http://127.0.0.1:9';
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
 export async function startProgram(desktop?: TestDesktop, folder?: string, environment?: NodeJS.ProcessEnv) {
   const { quit, ...given } = beforeStart(desktop, folder, environment);
-  await startOrSayWhy(given);
+  const obstacle = findLibraryDamage(given, inThisThread({ libraryDamage }));
+  await startOrSayWhy(given, obstacle);
   return { desktop: given.desktop, clock: given.clock, log: given.log, folder: given.folder, quit };
 }
 

@@ -34,6 +34,17 @@ test('a refused text says why and stays typed', async () => {
   expect(await field.inputValue()).toBe('Come, Thou fount');
 });
 
+test('the operator reads why the menu could not undo', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('main').waitFor();
+  desktop.onCall(IPC.call, () => {
+    throw new Error('Another program holds the library');
+  });
+
+  desktop.operator.chooses('Edit', 'Undo');
+  await page.getByRole('alert').getByText('Another program holds the library').waitFor();
+});
+
 /** Whether anything stands over the background of an output. */
 const hasWords = (screen: Page) =>
   screen.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {

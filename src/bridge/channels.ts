@@ -16,6 +16,7 @@ export const IPC = {
   menu: 'orv:menu',
   warning: 'orv:warning',
   logError: 'orv:log:error',
+  logInfo: 'orv:log:info',
   outputLayers: 'orv:output:layers',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
@@ -47,6 +48,7 @@ export interface Requests {
 /** A page tells the main process. */
 export interface Messages {
   [IPC.logError](problem: string): void;
+  [IPC.logInfo](line: string): void;
   [IPC.outputReady](): void;
   [IPC.outputBeat](video: OutputVideoState): void;
   /** Milliseconds for which the page may stay silent. */

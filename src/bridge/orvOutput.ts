@@ -31,4 +31,5 @@ export const createOrvOutput = (link: Link, address: URL) =>
     getCaptions: () => link.call(IPC.getCaptions),
     onCaption: (listener: Pushes[typeof IPC.caption]) => link.on(IPC.caption, listener),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),
+    logInfo: (line: string) => link.send(IPC.logInfo, line),
   });

@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import type { Readable, Writable } from 'node:stream';
 import type { ProtocolMapping } from 'devtools-protocol/types/protocol-mapping.js';
 import type { Off } from './desktop.ts';
+import { eachMessage } from './eachMessage.ts';
 
 type Commands = ProtocolMapping.Commands;
 type Events = ProtocolMapping.Events;
@@ -48,8 +49,8 @@ export class DevTools {
     this.#toBrowser = toBrowser;
     // A write that meets a dying browser is answered by its end.
     toBrowser.on('error', () => {});
-    eachPiece(fromBrowser, '\0', (message) => this.#take(JSON.parse(message)));
-    eachPiece(this.#process.stderr, '\n', needs.onLine);
+    eachMessage(fromBrowser, '\0', (message) => this.#take(JSON.parse(message)));
+    eachMessage(this.#process.stderr, '\n', needs.onLine);
 
     const end = (exitCode: number | null) => {
       if (this.#ended) return;
@@ -101,13 +102,4 @@ export class DevTools {
     }
     for (const listener of this.#listeners.get(`${message.sessionId ?? ''} ${message.method}`) ?? []) listener(message.params);
   }
-}
-
-function eachPiece(stream: Readable | null, end: string, take: (piece: string) => void): void {
-  let rest = '';
-  stream?.setEncoding('utf8').on('data', (text: string) => {
-    const pieces = (rest + text).split(end);
-    rest = pieces.pop() ?? '';
-    for (const piece of pieces) take(piece);
-  });
 }

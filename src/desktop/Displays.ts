@@ -69,7 +69,7 @@ export class Displays {
     const { file } = this.#needs;
     try {
       // Whole at every moment: without it, outputs could come back on each other's displays.
-      writeFileSync(`${file}.part`, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))));
+      writeFileSync(`${file}.part`, JSON.stringify(this.#known.map(({ id, label, bounds }) => ({ id, label, bounds }))), { mode: 0o600 });
       renameSync(`${file}.part`, file);
     } catch {
       // On a full disk the displays of this run are still used.

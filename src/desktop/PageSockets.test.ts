@@ -7,7 +7,8 @@ import { ShellPage } from './ShellPage.ts';
 
 async function openSockets() {
   const server = new PageServer({ pages: '', shell: '' });
-  const sockets = new PageSockets();
+  const logged: string[] = [];
+  const sockets = new PageSockets({ logError: (line) => logged.push(line) });
   server.onSocket((...upgrade) => void sockets.take(...upgrade));
   await server.listen();
   onTestFinished(() => server.close());
@@ -15,7 +16,7 @@ async function openSockets() {
   const page = new ShellPage(address, { sockets, load() {}, takeOut() {}, onGone() {} });
   const open = (token: string, origin = 'http://studio.localhost') =>
     new WebSocket(`ws://127.0.0.1:${server.port}/${server.key}/socket?${token}`, { headers: { host: 'studio.localhost', origin } });
-  return { sockets, page, open };
+  return { sockets, page, open, logged };
 }
 
 /** Whether the other side lets the socket in. */
@@ -59,4 +60,20 @@ test('calls are answered with what was answered, failures with their words, and 
   expect(await ask([3, 'nothing', []])).toEqual(['answer', 3, 'failed', 'Nobody answers nothing']);
   socket.send('[');
   await once(socket, 'close');
+});
+
+test('a message that fails is written down, and its page is heard all the same', async () => {
+  const { sockets, page, open, logged } = await openSockets();
+  sockets.onMessage('undo', () => {
+    throw new Error('The library is locked');
+  });
+  sockets.onCall('black', () => 'black');
+  sockets.expect('token', page);
+  const socket = open('token');
+  await once(socket, 'open');
+  socket.send(JSON.stringify([null, 'undo', []]));
+  socket.send(JSON.stringify([1, 'black', []]));
+  const [answer] = await once(socket, 'message');
+  expect(JSON.parse(String(answer))).toEqual(['answer', 1, 'done', 'black']);
+  expect(logged).toEqual([expect.stringContaining('undo failed: Error: The library is locked')]);
 });

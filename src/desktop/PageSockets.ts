@@ -10,8 +10,13 @@ const KNOWN_WITHIN_MS = 2000;
 type Answer = (from: Page, ...args: unknown[]) => unknown;
 type Take = (from: Page, ...args: unknown[]) => void;
 
+export interface PageSocketsNeeds {
+  logError(line: string): void;
+}
+
 /** The messages of pages. Who sends is known by the socket: each belongs to the page whose start script made its token. */
 export class PageSockets {
+  readonly #needs: PageSocketsNeeds;
   readonly #server = new WebSocketServer({ noServer: true, perMessageDeflate: false, maxPayload: 256 * 1024 * 1024 });
   readonly #tokens = new Map<string, Page>();
   /** Sockets that were faster than the word about their token. */
@@ -19,6 +24,10 @@ export class PageSockets {
   readonly #sockets = new Map<Page, WebSocket>();
   readonly #answers = new Map<string, Answer>();
   readonly #takers = new Map<string, Take>();
+
+  constructor(needs: PageSocketsNeeds) {
+    this.#needs = needs;
+  }
 
   onCall(channel: string, answer: Answer): Off {
     this.#answers.set(channel, answer);
@@ -42,6 +51,12 @@ export class PageSockets {
     const early = this.#early.get(token);
     if (early) early(page);
     else this.#tokens.set(token, page);
+  }
+
+  /** The page looks well, but can neither ask nor hear: whoever guards it loads it anew. */
+  lose(page: Page): void {
+    this.#needs.logError(`The socket of ${page.address} has closed; ending the page`);
+    page.end();
   }
 
   drop(page: Page): void {
@@ -82,9 +97,18 @@ export class PageSockets {
       const message = read(isBinary ? data : new TextDecoder().decode(data));
       if (message === null) return socket.terminate();
       const { call, channel, args } = message;
-      if (call === null) this.#takers.get(channel)?.(page, ...args);
+      if (call === null) this.#tell(page, channel, args);
       else void this.#answer(page, channel, args).then((answer) => post(socket, ['answer', call, ...answer]));
     });
+  }
+
+  /** A socket whose listener fails hears nothing any more, and its page would be deaf to the program. */
+  #tell(page: Page, channel: string, args: unknown[]): void {
+    try {
+      this.#takers.get(channel)?.(page, ...args);
+    } catch (error) {
+      this.#needs.logError(`${channel} failed: ${error instanceof Error ? (error.stack ?? error.message) : String(error)}`);
+    }
   }
 
   async #answer(page: Page, channel: string, args: unknown[]): Promise<['done' | 'failed', unknown]> {

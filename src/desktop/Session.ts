@@ -4,8 +4,8 @@ import { Events } from './Events.ts';
 type SessionEvents = {
   /** Before the first script of a document runs. The frame's name is empty for the page of a window. */
   document: [address: string, frameName: string, reached: boolean];
-  /** What a start script tells before it has a socket. */
-  told: [token: string];
+  /** What a start script tells while it has no socket. */
+  told: [about: string];
   painted: [];
   loaded: [];
   /** The page asks whether it may be left; the answer goes to `leave`. */

@@ -1,5 +1,6 @@
 import type { EndReason, Page, PageEvents } from './desktop.ts';
 import { Events } from './Events.ts';
+import { SOCKET_LOST } from './frames.ts';
 import type { PageSockets } from './PageSockets.ts';
 import type { Session } from './Session.ts';
 
@@ -51,7 +52,10 @@ export class ShellPage implements Page {
     this.#session = session;
     this.#ending = false;
     this.#stop = [
-      session.on('told', (token) => this.#needs.sockets.expect(token, this)),
+      session.on('told', (told) => {
+        if (told === SOCKET_LOST) this.#needs.sockets.lose(this);
+        else this.#needs.sockets.expect(told, this);
+      }),
       session.on('document', (address, _name, reached) => {
         if (!reached) this.#events.emit('failed', `${address} could not be reached`);
       }),

@@ -1,11 +1,23 @@
 import type { Browser } from './Browser.ts';
-import type { Display, FileChoice, PageFile, Question, Rect, StudioOptions, StudioWindow as Wanted, WindowEvents } from './desktop.ts';
+import type {
+  Display,
+  FileChoice,
+  Page,
+  PageFile,
+  Question,
+  Rect,
+  StudioOptions,
+  StudioWindow as Wanted,
+  WindowEvents,
+} from './desktop.ts';
 import { Events } from './Events.ts';
-import type { FolderDialog } from './folders.ts';
+import { type FolderDialog, makeFolder, readFolder } from './folders.ts';
 import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
 import { StudioMenu } from './StudioMenu.ts';
 import { WindowPlace } from './WindowPlace.ts';
+
+const ASKS_AGAIN_AFTER_MS = 1000;
 
 export interface StudioWindowNeeds {
   addressOf(name: 'studio' | 'ask', page: PageFile): string;
@@ -73,6 +85,17 @@ export class StudioWindow implements Wanted {
     needs.page.sockets.onMessage('shell:chosen', (from, id, paths) => {
       if (from === this.#showing) this.#chosen(Number(id), Array.isArray(paths) ? paths.map(String) : []);
     });
+    const onlyStudio = (from: Page) => {
+      if (from !== this.#page) throw new Error('Not allowed from this window');
+    };
+    needs.page.sockets.onCall('shell:readFolder', (from, path) => {
+      onlyStudio(from);
+      return readFolder(String(path));
+    });
+    needs.page.sockets.onCall('shell:makeFolder', (from, inside, name) => {
+      onlyStudio(from);
+      return makeFolder(String(inside), String(name));
+    });
   }
 
   get alive(): boolean {
@@ -82,6 +105,10 @@ export class StudioWindow implements Wanted {
   get page(): ShellPage {
     if (!this.#page) throw new Error('The studio is not open');
     return this.#page;
+  }
+
+  get title(): string {
+    return this.#options?.title ?? 'Orvella';
   }
 
   bounds(): Rect {
@@ -102,11 +129,14 @@ export class StudioWindow implements Wanted {
     this.#session = session;
     session.on('document', (address) => {
       this.#turning = false;
-      const page = [this.#page, this.#askPage].find((own) => own?.address === address);
-      if (page) page.join(session);
+      for (const page of [this.#page, this.#askPage]) {
+        if (page?.address === address) page.join(session);
+        // What happens in the window from now on happens to the other page.
+        else page?.close();
+      }
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.title)}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {
@@ -125,7 +155,7 @@ export class StudioWindow implements Wanted {
     await this.#place.join(browser, session);
     if (this.#options) this.#put(this.#options);
     if (this.#showing) this.#show(this.#showing);
-    else if (this.#questions.size > 0) this.#show(this.#askPage);
+    else this.#askAgain();
   }
 
   open(options: StudioOptions): this {
@@ -167,7 +197,7 @@ export class StudioWindow implements Wanted {
     this.#session?.activate();
   }
 
-  /** Back from a window that has just been opened and took it. */
+  /** Back from a window that has just been opened and took it; where both stand on one display, that one goes beneath. */
   takeKeyboard(): void {
     if (!this.#place.minimised) this.#session?.activate();
   }
@@ -196,7 +226,9 @@ export class StudioWindow implements Wanted {
       takeOut: () => {
         if (this.#showing !== page) return;
         this.#showing = null;
-        if (this.#questions.size > 0 && page === this.#page) this.#show(this.#askPage);
+        if (page === this.#page) this.#askAgain();
+        // It has no guard; a moment later it cannot keep the computer busy, however often it ends.
+        else setTimeout(() => this.#askAgain(), ASKS_AGAIN_AFTER_MS);
       },
     });
     return page;
@@ -207,6 +239,11 @@ export class StudioWindow implements Wanted {
     this.#showing = page;
     this.#turning = true;
     this.#session?.navigate(page.address);
+  }
+
+  /** What nobody has answered, in a page of its own. */
+  #askAgain(): void {
+    if (this.#questions.size > 0 && !this.#showing) this.#show(this.#askPage);
   }
 
   /** Nothing where there is no studio page to ask in. */

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** So long the operator may take to open his key ring, if it asks him for its password. */
+/** So long the operator may take to open his key ring at the very first start. Then a file is used in its place, and stays in use. */
 const ANSWERS_WITHIN_MS = 15_000;
 const IN_KEY_RING = 'in the key ring of the system';
 
@@ -14,10 +14,10 @@ export async function accountKey(folder: string): Promise<Uint8Array | null> {
   const file = join(folder, 'secrets.key');
   try {
     const kept = existsSync(file) ? readFileSync(file, 'utf8') : '';
-    if (kept === IN_KEY_RING) return await fromKeyRing();
+    if (kept === IN_KEY_RING) return await askKeyRing();
     if (/^[0-9a-f]{64}$/.test(kept)) return Buffer.from(kept, 'hex');
 
-    const key = await fromKeyRing();
+    const key = await newInKeyRing();
     const own = key ?? randomBytes(32);
     // Written aside and put in place, so that it is never half there.
     writeFileSync(`${file}.tmp`, key ? IN_KEY_RING : Buffer.from(own).toString('hex'), { mode: 0o600 });
@@ -29,7 +29,7 @@ export async function accountKey(folder: string): Promise<Uint8Array | null> {
   }
 }
 
-async function fromKeyRing(): Promise<Uint8Array | null> {
+async function newInKeyRing(): Promise<Uint8Array | null> {
   const late = new Promise<null>((resolve) => setTimeout(resolve, ANSWERS_WITHIN_MS, null).unref());
   return Promise.race([askKeyRing(), late]).catch(() => null);
 }

@@ -25,7 +25,8 @@ export interface Display {
 }
 
 export interface DesktopStart {
-  claim: Claim;
+  /** Null when nobody else may start on the folder, or somebody has it already. */
+  claim: Claim | null;
   /** The data folder; the browser keeps its own folder in it. */
   folder: string;
   /** The folder of the built pages. */
@@ -52,6 +53,8 @@ export type DesktopEvents = {
   processGone: [kind: string, reason: string, exitCode: number, address: string | null];
   /** The computer woke from sleep. */
   resumed: [];
+  /** Soon after the start, or when the operator has opened his key ring: `protect` and `reveal` work from now on. */
+  unlocked: [];
 };
 
 /**
@@ -90,9 +93,9 @@ export interface Desktop extends Emits<DesktopEvents> {
   graphics(): Promise<GraphicsReport>;
   /** Without one the processor plays it, several times slower than it draws a plain canvas. */
   readonly hasGraphicsCard: boolean;
-  /** So that only this user account can read it; null where it cannot be protected. */
+  /** So that only this user account can read it; null where it cannot be protected, or not yet. */
   protect(text: string): Uint8Array | null;
-  /** Null when another account made it. */
+  /** Null when another account made it, and until the key ring is open. */
   reveal(secret: Uint8Array): string | null;
   /** What a child process inherits: everything but the keys of outside services. */
   childEnvironment(): Record<string, string>;

@@ -5,6 +5,9 @@
 /** From the main process to a page. The other way go calls with their number and messages with null: `[number | null, channel, args]`. */
 export type ToPage = ['push', channel: string, values: unknown[]] | ['answer', call: number, outcome: 'done' | 'failed', value: unknown];
 
+/** A page tells this through the browser, in place of a token, when its socket has closed under it. */
+export const SOCKET_LOST = 'socket lost';
+
 type Bytes = Uint8Array | Float32Array;
 
 const MARK = 'orvella:array';

@@ -22,7 +22,7 @@ import type {
 } from './desktop.ts';
 import { Events } from './Events.ts';
 import { findBrowser } from './findPrograms.mjs';
-import { chooseFolder, chooseSaveFile, makeFolder, readFolder } from './folders.ts';
+import { chooseFolder, chooseSaveFile } from './folders.ts';
 import { OutputWindow } from './OutputWindow.ts';
 import { openAddress, openFolder, showFile } from './openers.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
@@ -35,6 +35,7 @@ import { StudioWindow } from './StudioWindow.ts';
 import { seal, unseal } from './sealed.ts';
 import { systemTheme } from './systemTheme.ts';
 import { watchSleep } from './watchSleep.ts';
+import { leaveTaskbar, titleDialog } from './xWindows.ts';
 
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
@@ -69,7 +70,7 @@ class ShellDesktop implements Desktop {
   readonly #start: DesktopStart;
   readonly #server: PageServer;
   readonly #startScript: string;
-  readonly #sockets = new PageSockets();
+  readonly #sockets = new PageSockets({ logError: (line) => this.#start.log('error', line) });
   readonly #events = new Events<DesktopEvents>();
   readonly on = this.#events.on.bind(this.#events);
   readonly onCall = this.#sockets.onCall.bind(this.#sockets);
@@ -87,6 +88,7 @@ class ShellDesktop implements Desktop {
   #launched = false;
   #quitting = false;
   #startsAgain = false;
+  readonly #notTold = (error: Error) => this.#start.log('warn', `The window manager was not told: ${error.message}`);
   hasGraphicsCard = true;
 
   constructor(start: DesktopStart, server: PageServer, script: string) {
@@ -95,9 +97,7 @@ class ShellDesktop implements Desktop {
     this.#startScript = script;
     server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
-    this.#sockets.onCall('shell:readFolder', (_page, path) => readFolder(String(path)));
-    this.#sockets.onCall('shell:makeFolder', (_page, inside, name) => makeFolder(String(inside), String(name)));
-    start.claim.onSecondStart(() => this.#studio.front());
+    start.claim?.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({
       file: join(start.folder, 'displays.json'),
       screens: async () => {
@@ -131,8 +131,7 @@ class ShellDesktop implements Desktop {
 
   openOutput(options: OutputOptions): OutputWindow {
     const { id } = options;
-    this.#grant(`o-${id}`);
-    this.#grant(`w-${id}`);
+    this.#grantOutput(id);
     const window: OutputWindow = new OutputWindow({
       options,
       address: this.#server.address(`w-${id}`, { file: 'shell/window.html', query: { window: String(++this.#lastWindow) } }),
@@ -141,8 +140,10 @@ class ShellDesktop implements Desktop {
       page: this.#pageNeeds(`output ${id}`),
       lookAtDisplays: () => this.#displays.look(),
       reopen: () => this.#open(window),
-      onPlaced: () => {
-        if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
+      onPlaced: () => this.#studio.takeKeyboard(),
+      onFilling: (title) => {
+        const { DISPLAY } = process.env;
+        if (DISPLAY) leaveTaskbar(title, DISPLAY).catch(this.#notTold);
       },
       onClosed: () => this.#outputs.delete(window),
     });
@@ -160,7 +161,12 @@ class ShellDesktop implements Desktop {
   }
 
   chooseFiles(choice: FileChoice): Promise<string[]> {
-    return this.#studio.chooseFiles(choice);
+    const chosen = this.#studio.chooseFiles(choice);
+    const closed = new AbortController();
+    void chosen.finally(() => closed.abort());
+    const { DISPLAY } = process.env;
+    if (DISPLAY) titleDialog(choice.title, this.#studio.title, DISPLAY, closed.signal).catch(this.#notTold);
+    return chosen;
   }
 
   chooseFolder(choice: FolderChoice): Promise<string | null> {
@@ -224,7 +230,7 @@ class ShellDesktop implements Desktop {
     if (this.#quitting) return;
     for (const listener of this.#quitListeners) if (listener() === 'hold') return;
     this.#quitting = true;
-    if (!this.#startsAgain) this.#start.claim.leave();
+    if (!this.#startsAgain) this.#start.claim?.leave();
     this.#displays.stop();
     for (const window of this.#outputs) window.close();
     this.#studio.close();
@@ -240,7 +246,12 @@ class ShellDesktop implements Desktop {
 
   /** The browser is there and its first window, still dark. */
   async launch(): Promise<void> {
-    [this.#accountKey] = await Promise.all([accountKey(this.#start.folder), this.#startBrowser()]);
+    // Its key ring may wait until the operator has typed a password, for which he needs to see something.
+    void accountKey(this.#start.folder).then((key) => {
+      this.#accountKey = key;
+      this.#events.emit('unlocked');
+    });
+    await this.#startBrowser();
     this.#launched = true;
     watchSleep(() => this.#events.emit('resumed'));
     await Promise.all([this.#displays.start(), this.#lookForCard()]);
@@ -298,7 +309,9 @@ class ShellDesktop implements Desktop {
         },
       });
       this.#browser = browser;
+      // It knows nothing of what the browser before it was granted, and would ask on every screen.
       this.#grant('studio');
+      for (const { id } of this.#outputs) this.#grantOutput(id);
     });
   }
 
@@ -350,6 +363,11 @@ class ShellDesktop implements Desktop {
     const { area } = window;
     if (!area) window.close('display');
     else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+  }
+
+  #grantOutput(id: string): void {
+    this.#grant(`o-${id}`);
+    this.#grant(`w-${id}`);
   }
 
   /** Our own pages get cameras, microphones and the like without a question, with their names; no other page does. */

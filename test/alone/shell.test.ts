@@ -4,13 +4,13 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { claimFolder } from '../../src/desktop/claimFolder.ts';
-import type { Desktop, OutputWindow } from '../../src/desktop/desktop.ts';
+import type { Desktop, OutputWindow, Page } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
-import { BARE_WINDOW } from '../rig/judge.ts';
+import { BARE_WINDOW, judge } from '../rig/judge.ts';
 import { openDisplays } from '../rig/openDisplays.ts';
 import { watchFrames } from '../rig/watchFrames.ts';
+import { clickInShell } from '../shellControls.ts';
 
 const STUDIO = '#102a10';
 const FIRST = '#203050';
@@ -46,6 +46,29 @@ test('nobody sees an output page end, hang or be replaced, and the other output 
   expect(await second.wrongFrames({ allowed: [SECOND] })).toEqual([]);
 });
 
+test('when the page around an output ends, the hall sees no white until it is back', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const { page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  const browser = await joinBrowser(port);
+  await screen.startAfresh();
+
+  // It takes some luck to draw a page before anything white is seen.
+  for (let n = 0; n < 4; n++) {
+    const around = await vi.waitUntil(() => browser.pages().find((one) => one.url().startsWith('http://w-')));
+    const back = next((done) => page.on('loaded', done));
+    const devTools = await browser.newCDPSession(around);
+    devTools.send('Page.crash').catch(() => {});
+    await back;
+  }
+  expect((await screen.wrongFrames()).filter(({ white }) => white > 0)).toEqual([]);
+});
+
 test('the end of the whole browser is over soon: the windows come back, outputs with their held picture', async () => {
   const displays = await openDisplays({ displays: 2 });
   const desktop = await openShell(displays.display);
@@ -64,6 +87,67 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+  // Where the browser would ask what the output's page may do.
+  const corner = await watchFrames(displays.display, { x: 1920, y: 0, width: 480, height: 270 });
+  expect(judge(await corner.still(), [SECOND])).toBeNull();
+});
+
+test('when the network process of the browser ends, pages come back and are heard again', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const heard = vi.fn();
+  desktop.onMessage('drawn', ({ id }) => heard(id));
+  const studio = openStudio(desktop);
+  studio.page.on('gone', () => studio.page.reload());
+  const { window, page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  await hold(window);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  await screen.startAfresh();
+
+  const browser = childOf(process.pid, 'chromium');
+  process.kill(childOf(browser, 'network.mojom.NetworkService'), 'SIGKILL');
+  await next((done) => page.on('gone', done));
+  const back = window.load(coloured(FIRST));
+  await vi.waitFor(() => expect(heard.mock.calls.slice(2).flat().sort()).toEqual([studio.page.id, back.id]), 10_000);
+  expect(await screen.wrongFrames({ allowed: [FIRST] })).toEqual([]);
+});
+
+test('a question is asked again when its page has crashed', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 1 });
+  const desktop = await openShell(displays.display);
+  const buttons = ['Reload the studio', 'Quit'];
+  const answer = desktop.ask({ kind: 'error', title: 'Test', message: 'It keeps crashing', buttons, preset: 0, dismissed: 0 });
+  const asking = async () => {
+    const find = async () => (await joinBrowser(port)).pages().find((page) => page.url().startsWith('http://ask.localhost/'));
+    return vi.waitUntil(find, { timeout: 10_000, interval: 500 });
+  };
+
+  const page = await asking();
+  const crashed = next((done) => page.on('crash', done));
+  const session = await page.context().newCDPSession(page);
+  session.send('Page.crash').catch(() => {});
+  await crashed;
+  await clickInShell(await asking(), 'button', 'Quit');
+  expect(await answer).toBe(1);
+});
+
+test('no page but the studio looks into folders or makes one', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { page } = await openOutput(desktop, 2, FIRST);
+  const ask = async (from: Page, ...call: string[]) => {
+    const answered = next((done) => desktop.onMessage('answered', done));
+    from.send('ask', ...call);
+    return (await answered)[1];
+  };
+  expect(await ask(page, 'shell:readFolder', tmpdir())).toBe('Not allowed from this window');
+  expect(await ask(page, 'shell:makeFolder', '/proc', 'church')).toBe('Not allowed from this window');
+  expect(await ask(studio.page, 'shell:readFolder', tmpdir())).toBe('done');
 });
 
 test('a lost display takes its output away from the studio, and gives it back', async () => {
@@ -128,6 +212,21 @@ test('the studio closes only when the program allows it', async () => {
   expect(await closed).toEqual(['operator']);
 });
 
+test('the windows open while the key ring waits for its password', async () => {
+  const getPassword = () => new Promise(() => {});
+  vi.doMock('@napi-rs/keyring', () => ({
+    AsyncEntry: class {
+      getPassword = getPassword;
+    },
+  }));
+  onTestFinished(() => void vi.doUnmock('@napi-rs/keyring'));
+  const displays = await openDisplays({ displays: 1 });
+  const startedAt = Date.now();
+  const desktop = await openShell(displays.display);
+  expect(Date.now() - startedAt).toBeLessThan(14_000);
+  expect(desktop.protect('grace')).toBeNull();
+});
+
 /** A page of one colour that does what the test tells it. */
 const coloured = (colour: string) => ({ file: 'page.html', query: { colour } });
 
@@ -138,21 +237,22 @@ async function openShell(display: string): Promise<Desktop> {
     file('page.html'),
     `<!doctype html><html lang="en"><meta name="color-scheme" content="dark"><title>Test</title><script>
       document.documentElement.style.background = new URLSearchParams(location.search).get('colour');
+      link.send('drawn');
+      const tell = (answer) => link.send('answered', answer);
+      link.on('ask', (...call) => link.call(...call).then(() => tell('done'), ({ message }) => tell(message)));
       link.on('hang', (ms) => { for (const end = Date.now() + ms; Date.now() < end; ) ; });
     </script>`,
   );
   writeFileSync(file('bridge.js'), 'window.link = pageLink;');
   vi.stubEnv('DISPLAY', display);
 
-  const claim = await claimFolder(folder);
-  if (!claim) throw new Error('The folder is taken');
   const built = fileURLToPath(new URL('../../dist/shell', import.meta.url));
   let ended = () => {};
   const end = new Promise<void>((resolve) => {
     ended = resolve;
   });
   const desktop = await startDesktop({
-    claim,
+    claim: null,
     folder,
     pages: folder,
     shell: built,
@@ -183,6 +283,10 @@ async function openOutput(desktop: Desktop, display: number, colour: string) {
   await next((done) => page.on('loaded', done));
   return { window, page };
 }
+
+/** The newest process of this kind that another has started. */
+const childOf = (parent: number, kind: string): number =>
+  Number(execFileSync('pgrep', ['--newest', '--parent', String(parent), '--full', kind], { encoding: 'utf8' }));
 
 async function hold(window: OutputWindow): Promise<void> {
   // A capture that takes too long is given up.

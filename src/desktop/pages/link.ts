@@ -3,8 +3,8 @@ import type { PageLink } from '../PageLink.ts';
 
 type Listener = (...values: unknown[]) => void;
 
-/** Messages sent before the socket is open go first, in their order. */
-export function openLink(address: string): PageLink {
+/** Messages sent before the socket is open go first, in their order. `onLost`: the page can neither ask nor hear any more. */
+export function openLink(address: string, onLost: () => void): PageLink {
   const socket = new WebSocket(address);
   socket.binaryType = 'arraybuffer';
   const waiting: (string | Uint8Array<ArrayBuffer>)[] = [];
@@ -24,6 +24,7 @@ export function openLink(address: string): PageLink {
   socket.onclose = () => {
     for (const { reject } of calls.values()) reject(new Error('The program has ended'));
     calls.clear();
+    onLost();
   };
   socket.onmessage = ({ data }: MessageEvent<string | ArrayBuffer>) => {
     const message = fromFrame<ToPage>(data);

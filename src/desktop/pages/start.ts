@@ -1,3 +1,4 @@
+import { SOCKET_LOST } from '../frames.ts';
 import type { PageLink } from '../PageLink.ts';
 import { Dialogs } from './Dialogs.ts';
 import { chooseFiles } from './files.ts';
@@ -35,7 +36,7 @@ export function start({ key, binding, development }: Start): PageLink | null {
   if (name.startsWith('o-')) holdLifeline();
 
   const token = crypto.randomUUID();
-  const link = openLink(`ws://${location.host}/${key}/socket?${token}`);
+  const link = openLink(`ws://${location.host}/${key}/socket?${token}`, () => tell(SOCKET_LOST));
   tell(token);
   if (!forOperator) return link;
 

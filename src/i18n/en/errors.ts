@@ -66,5 +66,11 @@ export const errors = {
   noVideoLive: 'No video is live on that layer.',
   outputNotRunning: 'That output is not running',
   quotationEmpty: 'A quotation needs its words',
+  folderNotWritable:
+    'Orvella cannot keep anything in its folder {folder}.\n\n{reason}\n\nSee to it that you may write there, or name another folder in ORVELLA_USER_DATA.',
+  otherCopySilent:
+    'Orvella is running already, but does not answer. Wait a moment and start it again. If that does not help, restart the computer.',
+  libraryDamaged:
+    'The library is damaged: {file}\n\nPut your own copy of the folder that it lies in into its place. If you have none, rename that folder: Orvella then begins with an empty library.',
   notAPicture: 'Only a picture in Preview can be placed.',
 } as const;

@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { IPC } from '../../bridge/channels.ts';
@@ -14,35 +13,20 @@ async function openStudio(folder = usedFolder()) {
   return { ...program, orv, call: (method: string) => desktop.inPage(desktop.studio.page).call(IPC.call, method) };
 }
 
-test('the menu speaks the operator’s language, asks the studio and undoes past it', async () => {
+test('the menu speaks the operator’s language, and asks the studio', async () => {
   const { desktop, orv, log } = await openStudio();
   const asked: string[] = [];
   orv.onMenu((command) => asked.push(command));
-  await orv.services.create('Easter');
 
   desktop.operator.chooses('Edit', 'Undo');
   desktop.operator.chooses('View', 'Reset Workspace Layout');
-  expect(await orv.getState()).toMatchObject({ service: { title: 'Sunday service' } });
-  expect(asked).toEqual(['resetLayout']);
+  await orv.getState();
+  expect(asked).toEqual(['undo', 'resetLayout']);
 
   await orv.settings.set('appearance.language', 'fr');
   desktop.operator.chooses('Aide', 'Afficher le fichier journal');
   await orv.getState();
   expect(desktop.opened).toEqual([log.file]);
-});
-
-test('a step that the menu cannot undo is no longer offered', async () => {
-  const keepsServices = "CREATE TRIGGER stuck BEFORE DELETE ON services BEGIN SELECT RAISE(ABORT, 'The disk is full'); END";
-  const { desktop, orv, log } = await openStudio(usedFolder((db) => db.exec(keepsServices)));
-  const offered: (string | null)[] = [];
-  orv.onState(({ history }) => history && offered.push(history.undoLabel));
-  await orv.services.create('Easter');
-
-  desktop.operator.chooses('Edit', 'Undo');
-  await orv.getState();
-  await orv.getState();
-  expect(offered).toEqual([expect.stringContaining('Easter'), null]);
-  expect(readFileSync(log.file, 'utf8')).toContain('ERROR Undoing failed: SqliteError: The disk is full');
 });
 
 test('an installed copy offers no tools for developers', () => {

@@ -94,6 +94,17 @@ test('a licensed passage is shown with the key of the church, reported when it g
   expect((await later.getShow()).live?.item).toMatchObject({ title: 'John 3:16–17', subtitle: 'TRIAL' });
 });
 
+test('licensed Bibles of every language come into the library, also while the list of free ones is away', async () => {
+  const { environment } = await openLicensedService();
+  const { desktop } = await startProgram(undefined, undefined, environment);
+  const orv = studioPage(desktop);
+  const online = async () => {
+    const { entries, offline } = await orv.bible.catalogue();
+    return [offline, ...entries.flatMap(({ status, abbreviation }) => (status === 'online' ? abbreviation : []))];
+  };
+  await expect.poll(online).toEqual([true, 'TRIAL', 'PRUEBA']);
+});
+
 test('a key that is pasted or removed holds at once', async () => {
   const { environment } = await openLicensedService();
   const { API_BIBLE_KEY: key, ...addresses } = environment;

@@ -24,7 +24,7 @@ export function readGpuPreference(folder: string): GpuPreference {
 export function writeGpuPreference(folder: string, preference: GpuPreference): void {
   mkdirSync(folder, { recursive: true });
   const file = join(folder, GPU_PREFERENCE_FILE);
-  writeFileSync(`${file}.tmp`, JSON.stringify({ preference }));
+  writeFileSync(`${file}.tmp`, JSON.stringify({ preference }), { mode: 0o600 });
   renameSync(`${file}.tmp`, file);
 }
 

@@ -94,3 +94,19 @@ test('on an account that cannot protect a key it is not kept, and one that came 
   await expect(orv.keys.set('deepgram', KEY)).rejects.toThrow('cannot protect the key on this account');
   expect(await status()).toMatchObject({ deepgram: 'none' });
 });
+
+test('saved keys are there as soon as the operator has opened his key ring', async () => {
+  const { environment } = await openKeyServices({ known: KEY });
+  const first = await openStudio({ environment: { ...environment } });
+  await first.orv.keys.set('deepgram', KEY);
+  await first.quit();
+
+  const desktop = new TestDesktop([BOOTH]);
+  const ring = desktop.accountKey ?? new Uint8Array();
+  desktop.accountKey = null;
+  const { orv, status } = await openStudio({ folder: first.folder, environment: { ...environment }, desktop });
+  expect(await status()).toMatchObject({ deepgram: 'none' });
+  const pushed = new Promise((resolve) => orv.onState(({ keys }) => keys && resolve(keys)));
+  desktop.unlock(ring);
+  expect(await pushed).toMatchObject({ deepgram: 'saved' });
+});

@@ -3,10 +3,12 @@ import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { mainT } from '../../i18n/said.ts';
+import { failure, mainT } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import type { Asked } from '../base/WorkerThread.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
+import type { libraryDamage } from '../library/libraryDamage.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 import { watchWrites } from '../library/watchWrites.ts';
 import { applyTheme } from './app.ts';
@@ -15,10 +17,37 @@ import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { openService, serviceDetail } from './services.ts';
 import { refreshShow } from './show.ts';
+import { thread } from './thread.ts';
+
+interface LibraryCheck {
+  libraryDamage: typeof libraryDamage;
+}
 
 export const libraryFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'library');
 
 export const libraryFile = (parts: Pick<Parts, 'folder'>): string => join(libraryFolder(parts), 'orvella.db');
+
+/**
+ * A library that is damaged anywhere is not opened: what the operator adds would be lost with it. A large one takes a second to be looked
+ * through, which the browser needs for its own start.
+ */
+export async function findLibraryDamage(
+  parts: Pick<Parts, 'application' | 'folder' | 'log'>,
+  checker: Asked<LibraryCheck> = thread(parts, 'libraryCheck'),
+): Promise<Error | null> {
+  const file = libraryFile(parts);
+  try {
+    const damage = await checker.ask('libraryDamage', file);
+    if (damage === null) return null;
+    parts.log.error(`${file} is damaged: ${damage}`);
+    return failure('errors.libraryDamaged', { file });
+  } catch (error) {
+    parts.log.error('Looking through the library failed', error);
+    return null;
+  } finally {
+    checker.stop();
+  }
+}
 
 export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Database {
   const file = libraryFile({ folder });

@@ -5,7 +5,7 @@ import { layersFor, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 import { snapshot } from './snapshot.ts';
 
-const MAX_PROBLEM = 2000;
+const MAX_LINE = 2000;
 
 type PageAnswers = {
   [C in keyof Requests]: (from: Page, ...args: unknown[]) => ReturnType<Requests[C]> | Promise<ReturnType<Requests[C]>>;
@@ -56,8 +56,12 @@ export function listenToPages(parts: Parts): void {
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
   for (const [channel, take] of Object.entries(outputMessages(parts))) desktop.onMessage(channel, take);
 
-  desktop.onMessage(IPC.logError, ({ address }, problem) => {
-    const page = address.split('/').slice(-2).join('/');
-    log.error(`Renderer ${page}: ${String(problem).slice(0, MAX_PROBLEM)}`);
-  });
+  const write =
+    (level: 'info' | 'error') =>
+    ({ address }: Page, line: unknown) => {
+      const page = address.split('/').slice(-2).join('/');
+      log.write(level, `Renderer ${page}: ${String(line).slice(0, MAX_LINE)}`);
+    };
+  desktop.onMessage(IPC.logError, write('error'));
+  desktop.onMessage(IPC.logInfo, write('info'));
 }

@@ -1,27 +1,36 @@
-import { readFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { claimFolder } from '../../desktop/claimFolder.ts';
 import { findProgram } from '../../desktop/findPrograms.mjs';
 import { startDesktop } from '../../desktop/startDesktop.ts';
+import { failure } from '../../i18n/said.ts';
 import { systemClock } from '../base/clock.ts';
-import { dataFolder } from '../base/dataFolder.ts';
+import { dataFolder, openDataFolder } from '../base/dataFolder.ts';
 import { envFiles, loadEnv } from '../base/environment.ts';
 import { systemLanguages } from '../base/Language.ts';
 import { Log } from '../base/log.ts';
 import { applyGpuPreference, readGpuPreference, SWITCHES } from './gpuPreference.ts';
 import { keepRunning } from './keepRunning.ts';
+import { findLibraryDamage } from './library.ts';
 import { startOrSayWhy } from './start.ts';
 
 const application = fileURLToPath(new URL('../..', import.meta.url));
-const folder = dataFolder(process.env);
+const wanted = dataFolder(process.env);
 /** Before the settings files are read: a restart reads them again. */
 const environment = { ...process.env };
 
 const development = environment.ORVELLA_DEVELOPMENT === '1';
 
-const claim = await claimFolder(folder);
-if (!claim) process.exit();
+const claim = await claimFolder(wanted);
+if (claim === 'running') {
+  console.log('Orvella is already running');
+  process.exit();
+}
+const blocked = claim === 'silent' ? failure('errors.otherCopySilent') : whyClosed(wanted);
+/** When the program may not use its own, it says so from another one, and ends. */
+const folder = blocked ? mkdtempSync(join(tmpdir(), 'orvella-')) : wanted;
 
 const preference = readGpuPreference(folder);
 const running = applyGpuPreference(preference, process.argv);
@@ -35,8 +44,9 @@ for (const file of envFiles(application, folder)) loadEnv(file, surroundings, lo
 // An installed program brings its ffmpeg along. Run from its sources it takes the machine's, unless the settings name one.
 process.env.ORVELLA_FFMPEG ||= findProgram('ffmpeg') ?? '';
 
+const obstacle = blocked ? Promise.resolve(blocked) : findLibraryDamage({ application, folder, log });
 const starting = startDesktop({
-  claim,
+  claim: claim === 'silent' ? null : claim,
   folder,
   pages: join(application, 'dist/renderer'),
   shell: join(application, 'dist/shell'),
@@ -56,15 +66,23 @@ const desktop = await starting.catch((error: Error) => {
 });
 // Ctrl+C in the terminal, the end of the session: as if the operator had quit.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => desktop.quit());
-await startOrSayWhy({
-  desktop,
-  clock: systemClock,
-  log,
-  folder,
-  application,
-  ...surroundings,
-  packaged: !development,
-  startedAt: performance.timeOrigin,
-  version,
-  gpu: { preference, running },
-});
+await startOrSayWhy(
+  {
+    desktop,
+    clock: systemClock,
+    log,
+    folder,
+    application,
+    ...surroundings,
+    packaged: !development,
+    startedAt: performance.timeOrigin,
+    version,
+    gpu: { preference, running },
+  },
+  obstacle,
+);
+
+function whyClosed(folder: string): Error | null {
+  const reason = openDataFolder(folder);
+  return reason === null ? null : failure('errors.folderNotWritable', { folder, reason });
+}

@@ -26,7 +26,12 @@ export const mediaTrashNeeds = (parts: Parts): MediaTrashNeeds => ({
   now: () => parts.clock.now(),
 });
 
-export const mediaNeeds = (parts: Parts): MediaRepoNeeds => ({ db: parts.db, folder: mediaFolder(parts), clock: parts.clock });
+export const mediaNeeds = (parts: Parts): MediaRepoNeeds => ({
+  db: parts.db,
+  folder: mediaFolder(parts),
+  clock: parts.clock,
+  onFilesMoved: () => parts.publish('media'),
+});
 
 export const mediaRegistryNeeds = ({ media }: Parts): MediaRegistryNeeds => ({
   pathOf: (id) => media.pathOf(id),

@@ -86,14 +86,14 @@ export function installAppMenu(on: { desktop: Desktop; language: Language }, act
   return on.language.onLanguageChange(set);
 }
 
-/** Undo and Redo go past the studio's page: they act on the library also while an editor with an Undo of its own is open. */
+/** The studio does most of it, as if its key had been pressed: it tells the operator what fails. */
 export function menuActions(parts: Parts): MenuActions {
-  const { gate, log, studio } = parts;
+  const { log, studio } = parts;
   const tell = (command: Command) => () => studio?.page.send(IPC.menu, command);
   return {
     backups: tell('backups'),
-    undo: () => log.inBackground('Undoing', gate.ask('studio', 'history.undo')),
-    redo: () => log.inBackground('Redoing', gate.ask('studio', 'history.redo')),
+    undo: tell('undo'),
+    redo: tell('redo'),
     scriptures: tell('scriptures'),
     resetLayout: tell('resetLayout'),
     check: checkForUpdates,

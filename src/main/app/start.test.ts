@@ -168,17 +168,19 @@ test('closing the studio closes the outputs and ends the program', async () => {
   expect(desktop.output('main').alive).toBe(false);
 });
 
-test('a library with a damaged page is reported at the start, not by a studio that stays empty', async () => {
+test('a library that is damaged in its middle is not opened, and the operator hears what to do', async () => {
   let page = 0;
   const folder = usedFolder((db) => {
-    page = Number(db.prepare("SELECT rootpage FROM sqlite_master WHERE name = 'stage_layouts'").pluck().get());
+    page = Number(db.prepare("SELECT rootpage FROM sqlite_master WHERE name = 'songs'").pluck().get());
   });
   const file = join(folder, 'library/orvella.db');
   writeFileSync(file, readFileSync(file).fill(0xa5, (page - 1) * 4096, page * 4096));
+  const damaged = readFileSync(file);
 
   const { desktop } = await startProgram(undefined, folder);
 
-  expect(desktop.asked).toMatchObject([{ message: 'Orvella could not start' }]);
+  expect(desktop.asked).toMatchObject([{ message: 'Orvella could not start', detail: expect.stringContaining(`damaged: ${file}`) }]);
+  expect(readFileSync(file).equals(damaged)).toBe(true);
 });
 
 test('a program that cannot start says why and ends', async () => {

@@ -66,8 +66,8 @@ export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | '
   gpu: Pick<AppState['app']['gpu'], 'preference' | 'running'>;
 }
 
-/** Makes the parts one after the other; what a part calls later may be made later. */
-export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Parts {
+/** Makes the parts one after the other; what a part calls later may be made later. An obstacle is told once the program can speak. */
+export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obstacle: Error | null = null): Parts {
   const parts = Object.assign(noParts(), given);
   const { file: logFile, crashDumps } = given.log;
   parts.app = { version, startupMs: null, logFile, crashDumps, database: libraryFile(given), gpu: { ...gpu, inUse: null, adapters: 0 } };
@@ -86,6 +86,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
     parts.publish('language');
     parts.showFeed.changed();
   });
+  if (obstacle) throw obstacle;
   parts.db = openLibrary(parts);
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
@@ -106,6 +107,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
   parts.keys = new Keys(keysNeeds(parts, fileKeys));
+  parts.desktop.on('unlocked', () => parts.publish('keys'));
   seedLibrary(parts);
   makeFirstOutput(parts);
   publishWrites(parts);
@@ -144,9 +146,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given): Pa
 }
 
 /** When the program cannot start, it says why and ends. */
-export async function startOrSayWhy(given: Given): Promise<void> {
+export async function startOrSayWhy(given: Given, obstacle: Promise<Error | null>): Promise<void> {
   try {
-    start(given);
+    start(given, await obstacle);
   } catch (error) {
     const { desktop, log } = given;
     log.error('Startup failed', error);

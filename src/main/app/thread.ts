@@ -5,5 +5,5 @@ import { WorkerThread } from '../base/WorkerThread.ts';
 import type { Parts } from './parts.ts';
 
 /** An object in a thread of its own; `name` is its entry in the folder of workers. The thread is told the language of its start. */
-export const thread = <T>({ application }: Parts, name: string): WorkerThread<T> =>
+export const thread = <T>({ application }: Pick<Parts, 'application'>, name: string): WorkerThread<T> =>
   new WorkerThread(() => new Worker(join(application, 'dist/main', `${name}.js`), { workerData: { locale: mainT().locale } }));

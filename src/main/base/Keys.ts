@@ -25,24 +25,26 @@ export interface KeysNeeds {
 /** The keys of outside services: those that the operator pasted, and those of the environment, which win. */
 export class Keys {
   readonly #needs: KeysNeeds;
-  readonly #keys = new Map<ServiceKey, { key: string; from: Exclude<KeyStatus, 'none'> }>();
+  readonly #given = new Map<ServiceKey, string>();
 
   constructor(needs: KeysNeeds) {
     this.#needs = needs;
     for (const id of SERVICE_KEYS) {
       const given = needs.given(KEY_VARS[id])?.trim();
-      const key = given || needs.secrets.get(`key.${id}`);
-      if (key) this.#keys.set(id, { key, from: given ? 'env' : 'saved' });
+      if (given) this.#given.set(id, given);
     }
   }
 
-  /** For the part that speaks with the service, each time it does: the operator may change it. Null when there is none. */
+  /**
+   * For the part that speaks with the service, each time it does: the operator may change it, or open his key ring only later. Null when
+   * there is none.
+   */
   get(id: ServiceKey): string | null {
-    return this.#keys.get(id)?.key ?? null;
+    return this.#given.get(id) ?? this.#needs.secrets.get(`key.${id}`);
   }
 
   status(): Record<ServiceKey, KeyStatus> {
-    const statusOf = (id: ServiceKey) => this.#keys.get(id)?.from ?? 'none';
+    const statusOf = (id: ServiceKey) => (this.#given.has(id) ? 'env' : this.get(id) === null ? 'none' : 'saved');
     return { deepgram: statusOf('deepgram'), anthropic: statusOf('anthropic'), apiBible: statusOf('apiBible') };
   }
 
@@ -56,7 +58,6 @@ export class Keys {
     if (found === 'refused') throw failure('aiMain.keyRefused');
 
     secrets.set(`key.${id}`, key);
-    this.#keys.set(id, { key, from: 'saved' });
     const checked = found === 'ok';
     log.info(`The ${id} key was saved${checked ? ' and accepted by the service' : ', unchecked (the service could not be reached)'}`);
     return { checked };
@@ -66,11 +67,10 @@ export class Keys {
     const { secrets, log } = this.#needs;
     this.#refuseForeign(id);
     secrets.remove(`key.${id}`);
-    this.#keys.delete(id);
     log.info(`The ${id} key was removed`);
   }
 
   #refuseForeign(id: ServiceKey): void {
-    if (this.#keys.get(id)?.from === 'env') throw failure('aiMain.keyInEnvFile');
+    if (this.#given.has(id)) throw failure('aiMain.keyInEnvFile');
   }
 }

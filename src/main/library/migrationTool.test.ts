@@ -34,6 +34,11 @@ test.each<[NodeJS.Platform, (home: string) => NodeJS.ProcessEnv, string]>([
   expect(run([], platform, environment(home)).text).toContain(`Database: ${file}\n`);
 });
 
+test('without a file it is the library of the folder in which the program keeps its data', () => {
+  const folder = join(home, 'church');
+  expect(run([], 'win32', { ORVELLA_USER_DATA: folder }).text).toContain(`Database: ${join(folder, 'library', 'orvella.db')}\n`);
+});
+
 test('what cannot be done is said, with the status of its kind', () => {
   expect(run([], 'win32')).toEqual({ status: 1, text: 'Cannot find the application data folder; pass --db <file>.' });
   for (const args of [['--db'], ['--db', '']]) expect(run(args)).toEqual({ status: 2, text: expect.stringContaining('--db <file>') });

@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { dataFolder } from '../base/dataFolder.ts';
 import { openDatabase } from './openDatabase.ts';
 
 export interface Machine {
@@ -24,13 +25,8 @@ export function migrationTool(args: readonly string[], machine: Machine): { stat
   }
 }
 
-function usualLibrary(machine: Machine): string | null {
-  const folder = programSettings(machine);
-  return folder ? join(folder, 'Orvella Desktop', 'library', 'orvella.db') : null;
-}
-
-function programSettings({ environment, platform, home }: Machine): string | undefined {
-  if (platform === 'win32') return environment.APPDATA;
-  if (platform === 'darwin') return join(home, 'Library', 'Application Support');
-  return environment.XDG_CONFIG_HOME || join(home, '.config');
+/** The one that the program opens. */
+function usualLibrary({ environment, platform, home }: Machine): string | null {
+  if (platform === 'win32' && !environment.APPDATA && !environment.ORVELLA_USER_DATA) return null;
+  return join(dataFolder(environment, platform, home), 'library', 'orvella.db');
 }

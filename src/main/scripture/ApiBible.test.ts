@@ -111,7 +111,9 @@ test('without the network a passage that was shown once is here, and another one
   clock.pass(31 * DAY_MS);
   expect(await read('john 3:16')).toEqual(words);
   expect(await refusal('john 3:15-18')).toBe('Not available offline: John 3:15–18 (TRIAL) has never been shown.');
-  expect(open().translations()).toMatchObject([{ id: ID, abbreviation: 'TRIAL', name: 'The Trial Version', source: 'licensed' }]);
+  expect([...open().translations().values()]).toMatchObject([
+    { id: ID, abbreviation: 'TRIAL', name: 'The Trial Version', source: 'licensed' },
+  ]);
 });
 
 test.each([
@@ -168,16 +170,17 @@ test('displays that could not be reported wait for the next one, in their order'
   expect(reported()).toEqual(['token-1', 'token-2', 'token-3']);
 });
 
-test('of a thousand displays without the network the oldest are not reported', async () => {
-  await read('john 3:1-3');
-  await read('john 3:4');
-  service.is('away');
-  await bible.shown(ID, passage('john 3:4'));
-  for (let n = 0; n < 999; n++) await bible.shown(ID, passage('john 3:1'));
-  await bible.reported();
+test('when a thousand displays wait, the oldest gives way', async () => {
+  await read('john 3:1');
+  await read('john 3:2');
+  service.is('silent');
+  await bible.shown(ID, passage('john 3:1'));
+  await expect.poll(service.waiting).toBe(1);
+  for (let n = 0; n < 1000; n++) await bible.shown(ID, passage('john 3:2'));
   service.is('there');
-  await show('john 3:2');
-  expect(reported()).toEqual(Array.from({ length: 1000 }, () => 'token-1'));
+  clock.pass(10_000);
+  await expect.poll(reported).toContain('token-2');
+  expect(reported()).not.toContain('token-1');
 });
 
 test('the key is not shown to a host to which the service sends us on', async () => {
@@ -197,13 +200,16 @@ test('the list of Bibles is asked for once, however often the library looks at i
   service.is('there');
   await Promise.all([bible.list('every'), bible.list('every')]);
   await bible.list('every');
-  expect([service.bibles.asked, changes, bible.translations().length]).toEqual([['/bibles'], 1, 2]);
+  expect([service.bibles.asked, changes, bible.translations().size]).toEqual([['/bibles'], 1, 2]);
 
   clock.pass(DAY_MS);
   await bible.list('every');
   expect([service.bibles.asked.length, changes]).toEqual([2, 1]);
   await read('john 3:16');
-  expect(bible.translations().map(({ license }) => license)).toEqual(['TRIAL © 2026 Nobody, Inc.', 'Licensed through API.Bible.']);
+  expect(Array.from(bible.translations().values(), ({ license }) => license)).toEqual([
+    'TRIAL © 2026 Nobody, Inc.',
+    'Licensed through API.Bible.',
+  ]);
 });
 
 test('a church that is signed in reads licensed Bibles through the platform, and hears what that says', async () => {

@@ -60,8 +60,8 @@ export class ApiBible implements LicensedBibles {
   readonly #client: ApiBibleClient;
   readonly #kept: LicensedVerses;
   readonly #reports: DisplayReports;
-  /** There may be thousands, and every label of a passage is looked up in them. */
-  #translations: { locale: string; list: readonly Translation[] } | null = null;
+  /** In the language of this process. Every passage of the service asks for one at every change of the service. */
+  #translations: { locale: string; byId: ReadonlyMap<string, Translation> } | null = null;
   /** By the path of the request. */
   readonly #fetching = new Map<string, Promise<void>>();
   /** By language. */
@@ -74,18 +74,17 @@ export class ApiBible implements LicensedBibles {
     this.#reports = new DisplayReports({ ...needs, address: needs.reports });
   }
 
-  translations(): readonly Translation[] {
+  translations(): ReadonlyMap<string, Translation> {
     const t = mainT();
-    if (this.#translations?.locale === t.locale) return this.#translations.list;
-    const list = Array.from(
-      this.#kept.bibles(),
-      ({ id, abbreviation, name, language, copyright }): Translation => ({
-        ...{ id: `${API_PREFIX}${id}`, abbreviation, name, language, license: copyright ?? t('bibleMain.licensed') },
-        ...{ source: LICENSED_SOURCE, offline: false, origin: LICENSED_ORIGIN },
-      }),
-    );
-    this.#translations = { locale: t.locale, list };
-    return list;
+    if (this.#translations?.locale === t.locale) return this.#translations.byId;
+    const byId = new Map<string, Translation>();
+    for (const { id: bible, abbreviation, name, language, copyright } of this.#kept.bibles()) {
+      const id = `${API_PREFIX}${bible}`;
+      const license = copyright ?? t('bibleMain.licensed');
+      byId.set(id, { id, abbreviation, name, language, license, source: LICENSED_SOURCE, offline: false, origin: LICENSED_ORIGIN });
+    }
+    this.#translations = { locale: t.locale, byId };
+    return byId;
   }
 
   list(languages: 'english' | 'every'): Promise<void> {
@@ -108,8 +107,8 @@ export class ApiBible implements LicensedBibles {
 
     const problem = await this.#refresh(bible, wanted);
     const found = wanted.map((ref) => ({ ref, text: this.#kept.verse(bible, ref)?.text }));
-    const missing = found.flatMap(({ ref, text }) => (text === undefined ? ref : []));
-    if (missing.length > 0) throw this.#notHere(bible, missing, problem);
+    const [start, ...others] = found.flatMap(({ ref, text }) => (text === undefined ? ref : []));
+    if (start) throw this.#notHere(bible, { start, end: others.at(-1) ?? start }, problem);
     const verses = found.flatMap(({ ref, text }) => (text ? { ref, text } : []));
     return { translation: `${API_PREFIX}${bible}`, reference, verses };
   }
@@ -189,10 +188,8 @@ export class ApiBible implements LicensedBibles {
     });
   }
 
-  #notHere(bible: string, missing: readonly VersePoint[], problem: RequestFailure | null): SaidError {
-    const [start, end] = [missing[0], missing.at(-1)];
-    if (!start || !end) throw new Error('Nothing is missing');
-    const where = { passage: formatReference({ start, end }), bible: this.#kept.bible(bible)?.abbreviation ?? bible };
+  #notHere(bible: string, missing: PassageRef, problem: RequestFailure | null): SaidError {
+    const where = { passage: formatReference(missing), bible: this.#kept.bible(bible)?.abbreviation ?? bible };
     if (!problem || problem.offline) return failure('bibleMain.notOffline', where);
     return new SaidError((t) => t('bibleMain.notCached', { reason: problem.say(t), ...where }));
   }

@@ -47,7 +47,7 @@ const NIV: Translation = {
 };
 function licensed(asked: string[] = []): LicensedBibles {
   return {
-    translations: () => [NIV],
+    translations: () => new Map([[NIV.id, NIV]]),
     list: async () => {},
     passage: async (translation, { start }) => {
       asked.push(`passage ${start.book}`);

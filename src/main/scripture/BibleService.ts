@@ -25,8 +25,8 @@ const MAX_MISSING = 201;
 
 /** Texts that are shown under a licence and come from the network. */
 export interface LicensedBibles {
-  /** All that were ever listed, also without the network. */
-  translations(): readonly Translation[];
+  /** All that were ever listed, also without the network, by their ids. There may be thousands. */
+  translations(): ReadonlyMap<string, Translation>;
   /** Asks which there are. */
   list(languages: 'english' | 'every'): Promise<void>;
   /** For previews and searches; nobody is told of it. */
@@ -61,13 +61,13 @@ export class BibleService {
 
   /** The built-in ones first, then the installed ones, then the licensed ones. */
   translations(): Translation[] {
-    const { bundled, installed } = this.#needs;
-    return [...(bundled?.translations() ?? []), ...installed.translations(), ...(this.#licensed?.translations() ?? [])];
+    return [...this.#here(), ...(this.#licensed?.translations().values() ?? [])];
   }
 
   /** The abbreviation, also of a translation that is no longer here. */
   label(id: string): string {
-    return this.translations().find((known) => known.id === id)?.abbreviation ?? withoutPrefix(id);
+    const known = this.#licensed?.translations().get(id) ?? this.#here().find((translation) => translation.id === id);
+    return known?.abbreviation ?? withoutPrefix(id);
   }
 
   /** The books that a translation on this computer holds, with their chapters; all 66 for any other. */
@@ -116,7 +116,7 @@ export class BibleService {
   async searchAll(text: string, hitsEach = 8): Promise<ScriptureSearch<TranslationHit>> {
     const all: ScriptureSearch<TranslationHit> = { kind: 'keyword', hits: [] };
     if (!text.trim()) return all;
-    const translations = this.translations();
+    const translations = this.#here();
     // A reference in the words of one translation is looked up in all of them.
     const read = translations.map(({ id }) => this.#ownNames(id)).find((names) => parseReference(text, undefined, names));
     for (const { id, abbreviation } of translations) {
@@ -136,8 +136,9 @@ export class BibleService {
   async catalogue(): Promise<{ entries: CatalogueEntry[]; offline: boolean }> {
     const { catalogue, installed } = this.#needs;
     if (!catalogue) return { entries: [], offline: true };
-    // Each may wait for a service that does not answer. Without the licensed ones the others are listed all the same.
-    const [{ offline }] = await Promise.all([catalogue.load(), this.#licensed?.list('every').catch(() => null)]);
+    // Licensed texts that were not known are published when they come, and the library asks again: it does not wait for a second service.
+    void this.#licensed?.list('every').catch(() => null);
+    const { offline } = await catalogue.load();
     const downloaded = installed.list().flatMap(({ catalogueId }) => catalogueId ?? []);
     return { entries: catalogue.entries(this.translations(), new Set(downloaded)), offline };
   }
@@ -163,6 +164,12 @@ export class BibleService {
   /** Asks the source for the texts that the operator can choose from; the others come with the Bible Library. */
   async loadLicensed(): Promise<void> {
     await this.#licensed?.list('english');
+  }
+
+  /** Those on this computer. */
+  #here(): Translation[] {
+    const { bundled, installed } = this.#needs;
+    return [...(bundled?.translations() ?? []), ...installed.translations()];
   }
 
   #ownNames(translation: string | null): OwnNames | undefined {

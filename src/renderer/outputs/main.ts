@@ -48,6 +48,7 @@ const compositor = new CompositorLink({
     upper.redraw();
   },
   logError,
+  logInfo: orvOutput.logInfo,
 });
 const upper = new UpperLayers({
   compositor,

@@ -1,44 +1,70 @@
-import { readdirSync } from 'node:fs';
+import { existsSync, readdirSync } from 'node:fs';
+import { readdir } from 'node:fs/promises';
 import { basename, dirname } from 'node:path';
 import type { Clock } from '../../base/clock.ts';
 
-/** How long a file that somebody moves by hand may pass for what it was. */
+/** How long a file that somebody moves by hand may pass for what it was, while somebody asks for it. */
 const KEEP_MS = 1000;
 
-/** Tells whether files are there without a look at each: the names in their folder are read at once, and at most once a second. */
-export class FolderNames {
-  readonly #clock: Clock;
-  readonly #folders = new Map<string, ReadonlySet<string>>();
+export interface FolderNamesNeeds {
+  clock: Pick<Clock, 'now'>;
+  /** Files have come or gone by another hand. */
+  onChange(): void;
+}
 
-  constructor(clock: Clock) {
-    this.#clock = clock;
+interface Known {
+  names: Set<string>;
+  readAt: number;
+}
+
+/**
+ * Tells whether files are there without a look at each. A folder is read whole when it is first asked for, which is at the start; after that
+ * aside, at most once a second, since its drive may be slow to answer.
+ */
+export class FolderNames {
+  readonly #needs: FolderNamesNeeds;
+  readonly #folders = new Map<string, Known>();
+
+  constructor(needs: FolderNamesNeeds) {
+    this.#needs = needs;
   }
 
   has(path: string): boolean {
     const folder = dirname(path);
-    const names = this.#folders.get(folder) ?? this.#read(folder);
-    return names.has(basename(path).normalize());
+    const now = this.#needs.clock.now();
+    const known = this.#folders.get(folder) ?? { names: namesIn(folder), readAt: now };
+    this.#folders.set(folder, known);
+    if (now - known.readAt >= KEEP_MS) {
+      known.readAt = now;
+      void this.#readAgain(folder, known);
+    }
+    return known.names.has(nameOf(path));
   }
 
-  /** After a change that is to be seen at once. */
-  forget(): void {
-    this.#folders.clear();
+  /** This one file may just have come. */
+  look(path: string): void {
+    const names = this.#folders.get(dirname(path))?.names;
+    if (existsSync(path)) names?.add(nameOf(path));
+    else names?.delete(nameOf(path));
   }
 
-  #read(folder: string): ReadonlySet<string> {
-    // Some disks write an accent otherwise than it was given to them.
-    const names = new Set(namesIn(folder).map((name) => name.normalize()));
-    this.#folders.set(folder, names);
-    this.#clock.after(KEEP_MS, () => this.#folders.delete(folder));
-    return names;
+  async #readAgain(folder: string, known: Known): Promise<void> {
+    // Without its folder no file is there.
+    const names = asNames(await readdir(folder).catch(() => []));
+    const same = names.size === known.names.size && [...names].every((name) => known.names.has(name));
+    known.names = names;
+    if (!same) this.#needs.onChange();
   }
 }
 
-function namesIn(folder: string): string[] {
+/** Some disks write an accent otherwise than it was given to them. */
+const asNames = (names: string[]) => new Set(names.map((name) => name.normalize()));
+const nameOf = (path: string) => basename(path).normalize();
+
+function namesIn(folder: string): Set<string> {
   try {
-    return readdirSync(folder);
+    return asNames(readdirSync(folder));
   } catch {
-    // Without its folder no file is there.
-    return [];
+    return new Set();
   }
 }

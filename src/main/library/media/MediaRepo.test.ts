@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'nod
 import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Database } from 'better-sqlite3';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TestClock } from '../../../../test/TestClock.ts';
 import { writeIn } from '../../../../test/writeIn.ts';
 import { cleanMediaSettings } from '../../../shared/library/media.ts';
@@ -13,11 +13,12 @@ let library: string;
 let db: Database;
 let clock: TestClock;
 let media: MediaRepo;
+const onFilesMoved = vi.fn();
 beforeEach(() => {
   library = mkdtempSync(join(tmpdir(), 'orvella-library-'));
   db = openDatabase(':memory:').db;
   clock = new TestClock();
-  media = new MediaRepo({ db, folder: join(library, 'media'), clock });
+  media = new MediaRepo({ db, folder: join(library, 'media'), clock, onFilesMoved });
 });
 afterEach(() => rmSync(library, { recursive: true }));
 
@@ -88,6 +89,9 @@ test('a file that vanished is missing within a second, and one that was fetched 
   expect(media.get(id)?.missing).toBe(false);
   rmSync(path);
   clock.pass(1000);
+  // The drive may be slow: what is known is answered at once.
+  expect(media.get(id)?.missing).toBe(false);
+  await vi.waitFor(() => expect(onFilesMoved).toHaveBeenCalledTimes(1));
   media.downloading.add(id);
   expect(media.get(id)).toMatchObject({ missing: true, downloading: true });
   writeFileSync(path, 'fetched');

@@ -40,6 +40,8 @@ export interface MediaRepoNeeds {
   /** Made when the first file comes. */
   folder: string;
   clock: Clock;
+  /** Files of the folder have come or gone by another hand. */
+  onFilesMoved(): void;
 }
 
 const COLUMNS = `id, kind, path, file_name, size_bytes, sha256, width, height, duration_ms, thumbnail_path, settings, created_at`;
@@ -81,7 +83,7 @@ export class MediaRepo {
   constructor(needs: MediaRepoNeeds) {
     this.#needs = needs;
     this.#sql = statements(needs.db);
-    this.#names = new FolderNames(needs.clock);
+    this.#names = new FolderNames({ clock: needs.clock, onChange: needs.onFilesMoved });
   }
 
   get folder(): string {
@@ -135,13 +137,12 @@ export class MediaRepo {
   insert(row: MediaRow): void {
     this.#sql.insert.run(row);
     this.arriving.delete(row.path);
-    this.#names.forget();
+    this.#names.look(row.path);
   }
 
   /** As the church's library has it. A file that is here already keeps its path, its thumbnail and its age. */
   upsert(row: MediaRow): void {
     this.#sql.upsert.run(row);
-    this.#names.forget();
   }
 
   /** The file stays until the clean-up. */
@@ -167,7 +168,7 @@ export class MediaRepo {
   /** When the file is in its place. */
   setSha256(id: string, sha256: string): void {
     this.#sql.setSha256.run(sha256, id);
-    this.#names.forget();
+    this.#names.look(this.pathOf(id) ?? '');
   }
 
   setSettings(id: string, settings: MediaSettings): void {

@@ -29,7 +29,7 @@ beforeEach(() => {
   db = openDatabase(':memory:').db;
   presentations = new PresentationsRepo(db);
   const folder = join(library, 'media');
-  media = new MediaRepo({ db, folder, clock: new TestClock() });
+  media = new MediaRepo({ db, folder, clock: new TestClock(), onFilesMoved() {} });
   trash = new MediaTrash({ folder: join(library, 'media-trash'), mediaFolder: folder, now: () => 0 });
   needs = {
     media,

@@ -20,7 +20,7 @@ beforeAll(async () => {
   const { db } = openDatabase(':memory:');
   const songs = new SongsRepo(db);
   const presentations = new PresentationsRepo(db);
-  const media = new MediaRepo({ db, folder, clock: new TestClock() });
+  const media = new MediaRepo({ db, folder, clock: new TestClock(), onFilesMoved() {} });
   const sections = [
     { label: 'Verse', type: 'verse', text: 'a\n\nb' },
     { label: 'Chorus', type: 'chorus', text: 'c' },

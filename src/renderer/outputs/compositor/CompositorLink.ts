@@ -12,6 +12,7 @@ export interface CompositorLinkNeeds {
   /** It has forgotten all layers, because the graphics card started anew. */
   onRestart(): void;
   logError(problem: string): void;
+  logInfo(line: string): void;
 }
 
 /** The page's end of the worker that draws the upper layers. */
@@ -70,7 +71,7 @@ export class CompositorLink {
   }
 
   #take(report: CompositorReport): void {
-    const { onStats, onRestart, logError } = this.#needs;
+    const { onStats, onRestart, logError, logInfo } = this.#needs;
     switch (report.type) {
       case 'drawn':
         this.#answer(report.id);
@@ -79,7 +80,7 @@ export class CompositorLink {
         onStats({ fps: report.fps, frameMs: report.frameMs });
         break;
       case 'renderer':
-        if (report.reason) logError(`Compositor: drawing with the 2D canvas (${report.reason})`);
+        if (report.reason) logInfo(`Compositor: drawing with the 2D canvas (${report.reason})`);
         if (this.#started) onRestart();
         this.#started = true;
         break;

@@ -1,0 +1,4 @@
+import { answerMain } from '../base/WorkerThread.ts';
+import { libraryDamage } from '../library/libraryDamage.ts';
+
+answerMain({ libraryDamage });
