@@ -52,7 +52,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...aiAnswers,
   ...backupAnswers,
   ...channelAnswers,
-  ...cloudAnswers,
+  ...cloudAnswers(parts),
   ...updateAnswers,
 });
 
