@@ -7,6 +7,17 @@ export interface CleanedLyrics {
   warnings: string[];
 }
 
+/** What sermon notes have become. */
+export interface AddedNotes {
+  title: string;
+  /** How many items the service has got. */
+  slides: number;
+  by: CleanedLyrics['by'];
+  warnings: string[];
+  /** How long it took. */
+  ms: number;
+}
+
 export interface AiCalls {
   'ai.take'(suggestionId: string, to: 'live' | 'preview'): void;
   'ai.dismiss'(suggestionId: string): void;
@@ -14,4 +25,6 @@ export interface AiCalls {
   'ai.cleanLyrics'(text: string, title: string, themeId: string | null): CleanedLyrics;
   /** Answers the sections with a translation, line for line. The language is a code such as `yo`. */
   'ai.translateSong'(sections: SongSection[], language: string): SongSection[];
+  /** Puts slides at the end of the open service. For a blank text the operator chooses a file; null when he cancels. */
+  'ai.notesToSlides'(text: string): AddedNotes | null;
 }

@@ -3,9 +3,19 @@ import type { Answers } from '../../bridge/calls.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
+import { cleanLines } from '../../shared/library/cleaning.ts';
+import { type Claude, ClaudeError } from '../base/claude.ts';
 import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
+import type { Parts } from './parts.ts';
+import { addNotes } from './sermonNotes.ts';
 
-export const aiAnswers: Answers<AiCalls> = {
+/** Nobody answers, so whoever would ask works by his own rules. */
+export const NO_CLAUDE: Claude = {
+  available: () => false,
+  json: () => Promise.reject(new ClaudeError((t) => t('aiMain.claudeUnavailable'))),
+};
+
+export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
   // Nothing is heard, so there is nothing to take.
   'ai.take': () => {},
   'ai.dismiss': () => {},
@@ -13,7 +23,11 @@ export const aiAnswers: Answers<AiCalls> = {
   'ai.translateSong': () => {
     throw failure('aiMain.translateNeedsClaude');
   },
-};
+  'ai.notesToSlides': (text) => addNotes(parts, cleanLines(text, 100_000), cloudClaude(parts)),
+});
+
+/** The language model, while the operator wants it to read what he pastes. */
+const cloudClaude = ({ settings, claude }: Parts): Claude | null => (settings.get('ai.cloud') ? claude : null);
 
 export const aiState: Slices<ListeningState> = {
   ai: () => ({ detections: [] }),
@@ -23,6 +37,5 @@ export const aiState: Slices<ListeningState> = {
 export const absentAiCalls: AbsentCalls = {
   ...absentCalls('settings.tabAi', 'ai', 'version forgetVersion clear pause hold resumeAuto'),
   ...absentCalls('speechModels.title', 'ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder'),
-  ...absentCalls('notes.title', 'ai', 'notesToSlides'),
   'ai.recent': () => [],
 };

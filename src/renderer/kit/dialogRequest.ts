@@ -46,6 +46,7 @@ const BUILT = [
   'serviceDetails',
   'settings',
   'cleanup',
+  'notes',
   'shortcuts',
   'imported',
 ] as const satisfies readonly DialogKind[];

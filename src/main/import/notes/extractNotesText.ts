@@ -8,8 +8,6 @@ import { rtfToText } from '../rtfToText.ts';
 import { docxText } from './docxText.ts';
 
 const TEXT_EXTENSIONS = ['', 'txt', 'text', 'md', 'markdown'];
-/** What the dialog offers. */
-export const NOTES_EXTENSIONS = ['docx', 'txt', 'md', 'rtf'];
 
 /** How old Word files and documents with a password begin. */
 const COMPOUND_FILE = Buffer.from('d0cf11e0a1b11ae1', 'hex');
