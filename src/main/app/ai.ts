@@ -3,9 +3,11 @@ import type { Answers } from '../../bridge/calls.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
-import { cleanLines } from '../../shared/library/cleaning.ts';
+import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
-import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
+import { cleanupLyrics } from '../import/cleanupLyrics.ts';
+import { type AbsentCalls, absentCalls } from './absentCalls.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { addNotes } from './sermonNotes.ts';
 
@@ -19,7 +21,11 @@ export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
   // Nothing is heard, so there is nothing to take.
   'ai.take': () => {},
   'ai.dismiss': () => {},
-  'ai.cleanLyrics': () => refuse('songEditor.cleanUp'),
+  'ai.cleanLyrics': (text, title, themeId) => {
+    const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
+    if (!theme) throw failure('errors.noThemeForLyrics');
+    return cleanupLyrics(cleanLines(text, 50_000), { title: cleanText(title, 200), theme: theme.def, claude: cloudClaude(parts) });
+  },
   'ai.translateSong': () => {
     throw failure('aiMain.translateNeedsClaude');
   },
