@@ -54,6 +54,7 @@ test.each([
     'Let all the saints repeat\nThe key to my heart\n(C)  G  (D)',
     { text: 'Let all the saints repeat\nThe key to my heart', copyright: null },
   ],
+  ['Santo\nCCLI: 22025', { ccliNumber: '22025', text: 'Santo' }],
   [`a${CUE}Chorus`, { text: 'aChorus' }],
 ])('%j', (text, expected) => {
   expect(cleanLyricText(text)).toMatchObject(expected);

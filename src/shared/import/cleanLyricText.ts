@@ -25,7 +25,7 @@ const AUTHOR = /^(?:words ?(?:and|&) ?music(?: ?by\b)?|(?:(?:words|music|written
 /** Licences, links, ruled lines and music without words. */
 const JUNK = new RegExp(
   [
-    String.raw`^(?:ccli |for use solely with the songselect|all rights reserved|used by permission|admin(?:\.|istered)? by|https?://|www\.)`,
+    String.raw`^(?:ccli\b|for use solely with the songselect|all rights reserved|used by permission|admin(?:\.|istered)? by|https?://|www\.)`,
     '^[-=_*~. ]{3,}$',
     String.raw`^\(?(?:instrumental|interlude|turnaround|solo)\)?$`,
     String.raw`songselect|terms of use|ccli\.com`,

@@ -8,7 +8,8 @@ export interface NoteLine {
 
 const HEADING = /^#{1,6}\s+(.+)$/;
 const TITLE = /^(?:title|sermon|message|topic)\s*:\s*(.+)$/i;
-const MAIN_TEXT = /^(?:text|scriptures?|readings?|passage|read|key\s+verses?|main\s+text)\s*:\s*(.+)$/i;
+/** The dialog's example has it in each language. */
+const MAIN_TEXT = /^(?:text[eo]?|scriptures?|readings?|passage|read|key\s+verses?|main\s+text)\s*:\s*(.+)$/i;
 const ROMAN = /^(?:I{1,3}|IV|VI{0,3}|IX|X)[.)]\s+(.+)$/;
 const DIGIT = /^(?:point\s+)?\d{1,2}[.):]\s+(.+)$/i;
 const POINT_WORD = /^point\s+(?:\d{1,2}|one|two|three|four|five|six|seven|eight|nine|ten)\s*[:.–—-]\s*(.+)$/i;

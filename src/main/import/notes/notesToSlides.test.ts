@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { inThisThread } from '../../../../test/inThisThread.ts';
 import { scriptedClaude } from '../../../../test/scriptedClaude.ts';
 import { TestClock } from '../../../../test/TestClock.ts';
+import { appTranslator } from '../../../i18n/appTranslator.ts';
+import { LOCALES } from '../../../i18n/locales.ts';
 import { notesFromText, type SermonDeck } from './notesFromText.ts';
 import { notesReader } from './notesReader.ts';
 import { notesToSlides } from './notesToSlides.ts';
@@ -57,6 +59,12 @@ test.each([
   ],
 ])('%s', (_, notes, expected) => {
   expect(slidesOf(notes)).toEqual(expected);
+});
+
+test.each(LOCALES)('the example in the dialog becomes what it promises (%s)', (locale) => {
+  const { slides } = notesFromText(appTranslator(locale)('notes.example')).deck;
+  const passages = slides.map(({ kind, heading }) => (kind === 'scripture' ? heading : kind));
+  expect(passages).toEqual(['title', 'Joshua 1:9', 'point', 'Isaiah 41:10', 'point', 'point', 'Hebrews 11:8']);
 });
 
 const ANSWER = {
