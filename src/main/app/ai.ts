@@ -6,10 +6,12 @@ import { failure } from '../../i18n/said.ts';
 import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
 import { cleanupLyrics } from '../import/cleanupLyrics.ts';
+import type { TextReader } from '../import/textReader.ts';
 import { type AbsentCalls, absentCalls } from './absentCalls.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { addNotes } from './sermonNotes.ts';
+import { thread } from './thread.ts';
 
 /** Nobody answers, so whoever would ask works by his own rules. */
 export const NO_CLAUDE: Claude = {
@@ -24,7 +26,9 @@ export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
   'ai.cleanLyrics': (text, title, themeId) => {
     const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
     if (!theme) throw failure('errors.noThemeForLyrics');
-    return cleanupLyrics(cleanLines(text, 50_000), { title: cleanText(title, 200), theme: theme.def, claude: cloudClaude(parts) });
+    const reader = thread<TextReader>(parts, 'textRead');
+    const options = { title: cleanText(title, 200), theme: theme.def, claude: cloudClaude(parts), reader };
+    return cleanupLyrics(cleanLines(text, 50_000), options).finally(() => reader.stop());
   },
   'ai.translateSong': () => {
     throw failure('aiMain.translateNeedsClaude');

@@ -6,8 +6,8 @@ import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import type { Claude } from '../base/claude.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { NotesSlide } from '../import/notes/notesFromText.ts';
-import type { NotesReader } from '../import/notes/notesReader.ts';
 import { notesToSlides } from '../import/notes/notesToSlides.ts';
+import type { TextReader } from '../import/textReader.ts';
 import type { Parts } from './parts.ts';
 import { serviceId } from './services.ts';
 import { thread } from './thread.ts';
@@ -18,7 +18,7 @@ const NOTES_EXTENSIONS = ['docx', 'txt', 'md', 'rtf'];
 export async function addNotes(parts: Parts, pasted: string, claude: Claude | null): Promise<AddedNotes | null> {
   // The operator may open another one before the slides are there.
   const service = serviceId(parts);
-  const reader = thread<NotesReader>(parts, 'notesRead');
+  const reader = thread<TextReader>(parts, 'textRead');
   try {
     const text = pasted.trim() ? pasted : await chosenNotes(parts, reader);
     if (text === null) return null;
@@ -36,7 +36,7 @@ export async function addNotes(parts: Parts, pasted: string, claude: Claude | nu
 }
 
 /** Null when the operator cancels. */
-async function chosenNotes({ desktop }: Parts, reader: Asked<NotesReader>): Promise<string | null> {
+async function chosenNotes({ desktop }: Parts, reader: Asked<TextReader>): Promise<string | null> {
   const t = mainT();
   const filters = [{ name: t('dialogsMain.notesFiles'), endings: NOTES_EXTENSIONS }];
   const [path] = await desktop.chooseFiles({ title: t('dialogsMain.sermonNotes'), filters, several: false });

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { inThisThread } from '../../../test/inThisThread.ts';
 import { scriptedClaude } from '../../../test/scriptedClaude.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
 import { cleanupLyrics } from './cleanupLyrics.ts';
+import { textReader } from './textReader.ts';
 
-const options = { title: '', theme: DEFAULT_THEME_DEF, claude: null };
+const options = { title: '', theme: DEFAULT_THEME_DEF, claude: null, reader: inThisThread(textReader) };
 const lines = (...names: string[]) => names.flatMap((name) => ['one', 'two'].map((line) => `${name} ${line}`)).join('\n');
 const LYRICS = `G D\n${lines('grace')}\n\n${lines('chains')}\n\n${lines('lost')}\n(Repeat chorus)`;
 
@@ -59,7 +61,7 @@ test('a text that is no song is not sent to the language model', async () => {
   expect(asked).toEqual([]);
 });
 
-test('no paste holds up the show for long', async () => {
+test('no paste takes long', async () => {
   const most = (piece: string) => piece.repeat(Math.ceil(50_000 / piece.length)).slice(0, 50_000);
   for (const piece of ['a', '1', 'x ', 'Cb', 'by ', '| ', '[', 'key ', 'a\n', 'G D\n', 'a\n\n']) {
     const startedAt = performance.now();

@@ -1,15 +1,12 @@
-import { mainT } from '../../i18n/said.ts';
-import { assembleSections } from '../../shared/import/assembleSections.ts';
-import { type CleanedLyrics, CUE, cleanLyricText, segmentBlocks } from '../../shared/import/cleanLyricText.ts';
 import { parseLabelLine } from '../../shared/import/labels.ts';
-import type { LyricBlock } from '../../shared/import/lyricBlocks.ts';
 import type { LyricCleanup } from '../../shared/import/lyricCleanup.ts';
-import { songOf } from '../../shared/import/parsePlainText.ts';
 import { isRecord } from '../../shared/library/cleaning.ts';
 import { isWhole } from '../../shared/library/isWhole.ts';
 import type { ThemeDef } from '../../shared/library/themes.ts';
-import { fitSong } from '../../shared/show/fitText.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
+import type { Asked } from '../base/WorkerThread.ts';
+import type { FoundSection } from './cleanLyrics.ts';
+import type { TextReader } from './textReader.ts';
 
 interface CleanupOptions {
   /** Empty when the song has none yet. */
@@ -17,22 +14,7 @@ interface CleanupOptions {
   theme: ThemeDef;
   /** Null when the operator does not want it to read the lyrics. */
   claude: Claude | null;
-}
-
-/** A line as the language model sees it. */
-interface NumberedLine {
-  text: string;
-  /** Something parts it from the numbered line before it. */
-  blankBefore: boolean;
-  /** Sections that are sung again between the two. */
-  cues: string[];
-}
-
-/** Lines from the first to the last, both included and counted from 1. */
-interface FoundSection {
-  label: string;
-  from: number;
-  to: number;
+  reader: Pick<Asked<TextReader>, 'ask'>;
 }
 
 const MOST_LINES = 400;
@@ -45,63 +27,21 @@ You get the lines of the song, numbered. Notes in parentheses are not lines of t
 
 Answer with an object {"sections": [{"label": string, "from": number, "to": number}]}, where "from" is the number of the first line of the section and "to" that of its last.`;
 
-/**
- * A song from lyrics as web pages have them, with chords, credits and instructions. The language model only says where its sections are;
- * when it cannot, the rules do.
- */
-export async function cleanupLyrics(given: string, { title, theme, claude }: CleanupOptions): Promise<LyricCleanup> {
-  const cleaned = cleanLyricText(given);
-  const { author, copyright, ccliNumber, removed } = cleaned;
-  const song = { ...songOf(segmentBlocks(cleaned.text), title.trim() || cleaned.title), author, copyright, ccliNumber };
-  const warnings = removed > 0 ? [mainT()('aiMain.removedChordLines', { count: removed })] : [];
-  const byRules = (reasons: string[]): LyricCleanup => ({ song: fitSong(song, theme), by: 'rules', warnings: [...warnings, ...reasons] });
-
-  if (!claude?.available()) return byRules([]);
-  const { message, lines, lastCues } = numberLines(cleaned);
-  if (lines.length === 0 || lines.length > MOST_LINES) return byRules([]);
+/** Makes a song of pasted lyrics. The language model only says where its sections are; when it cannot, the rules do. */
+export async function cleanupLyrics(given: string, { title, theme, claude, reader }: CleanupOptions): Promise<LyricCleanup> {
+  const { song, warnings, message, lineCount } = await reader.ask('cleanLyrics', given, title, theme);
+  if (!claude?.available() || lineCount === 0 || lineCount > MOST_LINES) return { song, by: 'rules', warnings };
   try {
-    const found = await claude.json(LYRICS_SYSTEM, message, validateSections(lines.length), REQUEST);
-    const { sections, arrangement } = assembleSections([
-      ...found.flatMap((section) => blocksOf(section, lines)),
-      ...lastCues.map(cueBlock),
-    ]);
-    return { song: fitSong({ ...song, sections, arrangement }, theme), by: 'claude', warnings };
+    const found = await claude.json(LYRICS_SYSTEM, message, validateSections(lineCount), REQUEST);
+    return { song: await reader.ask('sectionLyrics', given, title, theme, found), by: 'claude', warnings };
   } catch (error) {
-    if (error instanceof ClaudeError) return byRules([error.message]);
-    throw error;
+    if (!(error instanceof ClaudeError)) throw error;
+    return { song, by: 'rules', warnings: [...warnings, error.message] };
   }
-}
-
-/** What the language model is shown. `lastCues` are the sections that are sung again behind the last line. */
-function numberLines({ text }: CleanedLyrics): { message: string; lines: NumberedLine[]; lastCues: string[] } {
-  const written = text.split('\n');
-  const labelOf = (line: string) => (line.startsWith(CUE) ? line.slice(CUE.length) : parseLabelLine(line));
-  const message: string[] = [];
-  const lines: NumberedLine[] = [];
-  let cues: string[] = [];
-  let blankBefore = false;
-
-  for (const [place, line] of written.entries()) {
-    const label = labelOf(line);
-    if (line && label === null) {
-      lines.push({ text: line, blankBefore, cues });
-      message.push(`${lines.length}: ${line}`);
-      cues = [];
-      blankBefore = false;
-      continue;
-    }
-    blankBefore = lines.length > 0;
-    const next = written.slice(place + 1, place + 3).find(Boolean) ?? '';
-    const isSungAgain = label !== null && (line.startsWith(CUE) || !next || labelOf(next) !== null);
-    if (label !== null && isSungAgain) cues.push(label);
-    if (label === null) message.push('');
-    else message.push(isSungAgain ? `(${label} is sung again here.)` : `(The lyrics call this ${label}.)`);
-  }
-  return { message: message.join('\n'), lines, lastCues: cues };
 }
 
 /** Null unless the sections hold every line once, in order. */
-export const validateSections =
+const validateSections =
   (lineCount: number) =>
   (answer: unknown): FoundSection[] | null => {
     const given = isRecord(answer) && Array.isArray(answer.sections) ? answer.sections : [];
@@ -119,11 +59,3 @@ export const validateSections =
     }
     return next > lineCount ? sections : null;
   };
-
-function blocksOf({ label, from, to }: FoundSection, lines: readonly NumberedLine[]): LyricBlock[] {
-  const sung = lines.slice(from - 1, to);
-  const text = sung.map((line, place) => (line.blankBefore && place > 0 ? `\n${line.text}` : line.text)).join('\n');
-  return [...sung.flatMap(({ cues }) => cues.map(cueBlock)), { label, text }];
-}
-
-const cueBlock = (label: string): LyricBlock => ({ label, text: '' });

@@ -4,8 +4,8 @@ import { scriptedClaude } from '../../../../test/scriptedClaude.ts';
 import { TestClock } from '../../../../test/TestClock.ts';
 import { appTranslator } from '../../../i18n/appTranslator.ts';
 import { LOCALES } from '../../../i18n/locales.ts';
+import { textReader } from '../textReader.ts';
 import { notesFromText, type SermonDeck } from './notesFromText.ts';
-import { notesReader } from './notesReader.ts';
 import { notesToSlides } from './notesToSlides.ts';
 
 /** A line for each slide: "point: heading | first line | second line". */
@@ -77,7 +77,7 @@ const ANSWER = {
     { kind: 'text', heading: ' ', body: '' },
   ],
 };
-const needs = { clock: new TestClock(), reader: inThisThread(notesReader) };
+const needs = { clock: new TestClock(), reader: inThisThread(textReader) };
 
 test('the language model makes the slides, but no passages of its own', async () => {
   const { claude, asked } = scriptedClaude(ANSWER);

@@ -2,8 +2,8 @@ import { mainT } from '../../../i18n/said.ts';
 import { type Claude, ClaudeError } from '../../base/claude.ts';
 import type { Clock } from '../../base/clock.ts';
 import type { Asked } from '../../base/WorkerThread.ts';
+import type { TextReader } from '../textReader.ts';
 import type { SermonDeck } from './notesFromText.ts';
-import type { NotesReader } from './notesReader.ts';
 import { validateDeck } from './validateDeck.ts';
 
 interface NotesResult {
@@ -20,8 +20,7 @@ interface NotesNeeds {
   /** Null when the operator does not want it to read the notes. */
   claude: Claude | null;
   clock: Pick<Clock, 'now'>;
-  /** Reading long notes would hold up the show. */
-  reader: Pick<Asked<NotesReader>, 'ask'>;
+  reader: Pick<Asked<TextReader>, 'ask'>;
 }
 
 /** More characters are not sent to the language model. */

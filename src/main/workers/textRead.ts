@@ -2,7 +2,7 @@ import { workerData } from 'node:worker_threads';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import { initMainI18n } from '../../i18n/said.ts';
 import { answerMain } from '../base/WorkerThread.ts';
-import { notesReader } from '../import/notes/notesReader.ts';
+import { textReader } from '../import/textReader.ts';
 
 initMainI18n(() => appTranslator(workerData.locale));
-answerMain(notesReader);
+answerMain(textReader);
