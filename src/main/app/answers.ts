@@ -49,7 +49,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...appAnswers(parts),
   ...keyAnswers(parts),
   ...broadcastAnswers(parts),
-  ...aiAnswers,
+  ...aiAnswers(parts),
   ...backupAnswers,
   ...channelAnswers,
   ...cloudAnswers(parts),

@@ -47,6 +47,7 @@ const BUILT = [
   'settings',
   'cleanup',
   'bibleLibrary',
+  'notes',
   'shortcuts',
   'imported',
 ] as const satisfies readonly DialogKind[];

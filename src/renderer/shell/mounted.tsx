@@ -6,6 +6,7 @@ import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
 import { ItemDialog } from '../dialogs/ItemDialog.tsx';
 import { MediaDialog } from '../dialogs/MediaDialog.tsx';
+import { NotesDialog } from '../dialogs/NotesDialog.tsx';
 import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
@@ -48,6 +49,7 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) =>
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
   cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
   bibleLibrary: () => <BibleLibraryDialog onClose={close} />,
+  notes: () => <NotesDialog onClose={close} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,
   imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
 };
