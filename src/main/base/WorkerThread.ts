@@ -70,11 +70,15 @@ export class WorkerThread<T> {
   }
 }
 
-/** In the thread itself: lets `object` answer what `WorkerThread.ask` asks. */
-export function answerMain(object: object): void {
+/**
+ * In the thread itself: lets `object` answer what `WorkerThread.ask` asks. The large buffers of an answer are better handed over, because
+ * the main loop waits while an answer is copied.
+ */
+export function answerMain<Answer>(object: object, handedOver: (answer: Answer) => ArrayBuffer[] = () => []): void {
   parentPort?.on('message', async ({ id, method, args }: Question) => {
     try {
-      parentPort?.postMessage({ id, value: await Reflect.get(object, method).apply(object, args) });
+      const value = await Reflect.get(object, method).apply(object, args);
+      parentPort?.postMessage({ id, value }, handedOver(value));
     } catch (error) {
       parentPort?.postMessage({ id, problem: error instanceof Error ? error.message : String(error) });
     }
