@@ -14,8 +14,11 @@ const SETTINGS_TABS: Record<SettingsTab, true> = {
 };
 const isTab = (name: string): name is SettingsTab => name in SETTINGS_TABS;
 
-/** Every dialog that the studio has, as it opens for the sample church: a kind that is missing here does not compile. */
-export const DIALOGS: { [Kind in BuiltDialog]: readonly DialogRequest<Kind>[] } = {
+/** The kinds that open without being told what they are about. */
+type PlainDialog = { [Kind in BuiltDialog]: { kind: Kind } extends DialogRequest<Kind> ? Kind : never }[BuiltDialog];
+
+/** What the others are about in the sample church: one that is missing here does not compile. */
+const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogRequest<Kind>[] } = {
   song: [null, 'grace'].map((songId) => ({ kind: 'song', songId })),
   media: ['dawn', 'film', 'bell'].map((mediaId) => ({ kind: 'media', mediaId })),
   rename: [
@@ -28,7 +31,11 @@ export const DIALOGS: { [Kind in BuiltDialog]: readonly DialogRequest<Kind>[] } 
   settings: Object.keys(SETTINGS_TABS)
     .filter(isTab)
     .map((tab) => ({ kind: 'settings', tab })),
-  cleanup: [{ kind: 'cleanup' }],
-  shortcuts: [{ kind: 'shortcuts' }],
   imported: [{ kind: 'imported', title: 'resources.songsImportedTitle', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
 };
+
+/** Opens each of these kinds. */
+export function requestsFor(kinds: readonly string[]): DialogRequest<BuiltDialog>[] {
+  const isPlain = (kind: string): kind is PlainDialog => !(kind in ABOUT);
+  return [...Object.values(ABOUT).flat(), ...kinds.filter(isPlain).map((kind) => ({ kind }))];
+}
