@@ -1,4 +1,4 @@
-import type { BuiltDialog, DialogRequest, SettingsTab } from '../../src/renderer/kit/dialogRequest.ts';
+import { BUILT, type BuiltDialog, type DialogRequest, type SettingsTab } from '../../src/renderer/kit/dialogRequest.ts';
 import { ITEM_IDS } from '../church.ts';
 
 const SETTINGS_TABS: Record<SettingsTab, true> = {
@@ -34,8 +34,10 @@ const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogReque
   imported: [{ kind: 'imported', title: 'resources.songsImportedTitle', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
 };
 
-/** Opens each of these kinds. */
-export function requestsFor(kinds: readonly string[]): DialogRequest<BuiltDialog>[] {
-  const isPlain = (kind: string): kind is PlainDialog => !(kind in ABOUT);
-  return [...Object.values(ABOUT).flat(), ...kinds.filter(isPlain).map((kind) => ({ kind }))];
-}
+const isPlain = (kind: BuiltDialog): kind is PlainDialog => !(kind in ABOUT);
+
+/** Opens every dialog that the studio has. */
+export const DIALOGS: readonly DialogRequest<BuiltDialog>[] = [
+  ...Object.values(ABOUT).flat(),
+  ...BUILT.filter(isPlain).map((kind) => ({ kind })),
+];

@@ -1,7 +1,6 @@
 import type { BuiltDialog, DialogRequest } from '../../src/renderer/kit/dialogRequest.ts';
 import { closeMenu } from '../../src/renderer/kit/menus/menu.ts';
 import { act, sendLive, showDialog } from '../../src/renderer/kit/studio.ts';
-import { DIALOGS } from '../../src/renderer/shell/mounted.tsx';
 
 /** Works the studio from inside its page. Each step ends when the program has answered all that the page has asked, and the page shows it. */
 const hands = {
@@ -17,7 +16,6 @@ const hands = {
     await settle();
     if (!document.querySelector('dialog')) throw new Error('It did not open');
   },
-  dialogKinds: Object.keys(DIALOGS),
   closeDialog: () => showDialog(null),
   /** In Preview and on the screens; the operator is told when it cannot be. */
   async show(itemId: string): Promise<void> {

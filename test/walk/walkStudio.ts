@@ -8,7 +8,7 @@ import { SHOWN_ITEMS } from '../church.ts';
 import { openChurchStudio } from '../openChurchStudio.ts';
 import type { StudioWanted } from '../openStudio.ts';
 import { emptyFolder } from '../startProgram.ts';
-import { requestsFor } from './dialogs.ts';
+import { DIALOGS } from './dialogs.ts';
 
 /** At each place, with the way to it in words. */
 type See = (page: Page, place: string) => Promise<unknown>;
@@ -79,7 +79,7 @@ export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Paramet
   }
   for (const command of ['notifications', 'scriptures', 'palette'] as const) await seeCommand(command);
 
-  for (const dialog of requestsFor(await page.evaluate(() => studioHands.dialogKinds))) {
+  for (const dialog of DIALOGS) {
     await page.evaluate((request) => studioHands.openDialog(request), dialog);
     const about = Object.values(dialog)
       .flat()
