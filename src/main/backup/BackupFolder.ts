@@ -99,7 +99,8 @@ export class BackupFolder {
       await writeAside(detailsFile(folder, id), JSON.stringify(manifest, null, 2), join(folder, `.${id}.json.part`));
       return manifest;
     } catch (error) {
-      await rm(part, { force: true });
+      // What is left where nothing can be deleted is swept later.
+      await rm(part, { force: true }).catch(() => {});
       throw error;
     } finally {
       await removeDatabase(raw);
