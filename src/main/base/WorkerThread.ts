@@ -126,8 +126,8 @@ export function answerMain(object: object): void {
     return;
   }
   process.on('message', answer);
-  // The main process has ended, whatever this one is doing.
-  process.on('disconnect', () => process.exit());
+  // The main process has ended. To exit would take until the last file operation returns, and one may hang.
+  process.on('disconnect', () => process.kill(process.pid, 'SIGKILL'));
 }
 
 const TELLS_EVERY_MS = 1000;
