@@ -23,6 +23,8 @@ const RECENT_MS = 5 * 60_000;
 const SAFETY_KEEP = 5;
 /** No import waits longer for a folder that is slow. */
 const IMPORT_WAITS_MS = 10_000;
+/** Of a copy that is being taken: that holds the main loop for 5 ms at most. */
+const PAGES_AT_ONCE = 20;
 const MAX_PATH = 500;
 
 export interface BackupManagerNeeds {
@@ -303,11 +305,11 @@ export class BackupManager {
     return { id, reason, raw: rawFile(defaultFolder, id), takenAt, changes: this.#changes(), folder: this.folder() };
   }
 
-  /** A few pages at a time: the program goes on meanwhile. */
+  /** The program goes on meanwhile. */
   async #copy(reason: BackupReason): Promise<Copy> {
     const copy = this.#newCopy(reason);
     try {
-      await this.#needs.db.backup(copy.raw);
+      await this.#needs.db.backup(copy.raw, { progress: () => PAGES_AT_ONCE });
     } catch (error) {
       await removeDatabase(copy.raw);
       throw error;
