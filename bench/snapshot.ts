@@ -6,6 +6,8 @@ import type { Change } from '../src/main/app/changes.ts';
 import { pushState, snapshot } from '../src/main/app/snapshot.ts';
 import { start } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
+import { ApiBible } from '../src/main/scripture/ApiBible.ts';
+import { LicensedVerses } from '../src/main/scripture/LicensedVerses.ts';
 import { reuse } from '../src/renderer/kit/reuse.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
@@ -71,6 +73,24 @@ const push = (change: Change) => () => {
   return inStudio;
 };
 compare('push a frame rate, not everything', push('outputStatus'), push('language'));
+
+// 2,000 licensed Bibles are to make no push more than 2 ms longer: neither of the service, which names its passages, nor of everything.
+const listed = Array.from({ length: 2000 }, (_, n) => ({ id: `bible-${n}`, abbreviation: `B${n}`, name: `Bible ${n}`, language: 'eng' }));
+new LicensedVerses(parts.db).putBibles(listed, new Date().toISOString());
+const access = { key: 'none' };
+const licensed = new ApiBible({ access, address: '', reports: '', db: parts.db, clock, onTranslationsChanged() {} });
+let sent = '';
+desktop.studio.page.send = (_channel, changes) => {
+  sent = JSON.stringify(changes);
+};
+for (const change of ['service', 'language'] as const) {
+  const pushWith = (source: ApiBible | null) => () => {
+    parts.bibles.useLicensed(source);
+    pushState(parts, new Set([change]));
+    return sent;
+  };
+  compare(`push the ${change} with many Bibles`, pushWith(licensed), pushWith(null));
+}
 
 parts.studio = null;
 parts.db.close();

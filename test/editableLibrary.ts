@@ -23,7 +23,7 @@ import { DEFAULT_STAGE_LAYOUT } from '../src/shared/library/stageLayouts.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import type { DisplayInfo } from '../src/shared/outputs/displays.ts';
 
-const display = (id: number, label: string, hasOperatorWindow: boolean): DisplayInfo => ({
+export const display = (id: number, label: string, hasOperatorWindow: boolean): DisplayInfo => ({
   id,
   label,
   bounds: { x: 0, y: 0, width: 1920, height: 1080 },

@@ -29,9 +29,9 @@ interface Studio {
 }
 
 /** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. `folder` has its library. */
-export async function openStudio(folder?: string): Promise<Studio> {
+export async function openStudio(folder?: string, environment?: NodeJS.ProcessEnv): Promise<Studio> {
   stage ??= setStage();
-  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder)]);
+  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
 

@@ -7,8 +7,8 @@ export function slowPassage() {
   const verse = (index: number) => ({ book: 'JHN', chapter: 3, verse: 16 + index });
   const asked: ((texts: string[]) => void)[] = [];
   const source: LicensedBibles = {
-    translations: async () => [],
-    everyLanguage: async () => [],
+    translations: () => new Map(),
+    list: async () => {},
     passage: (translation) =>
       new Promise<Passage>((found, failed) => {
         asked.push((texts) => {
@@ -18,6 +18,7 @@ export function slowPassage() {
         });
       }),
     shown: async () => {},
+    reported: async () => {},
   };
   const arrive = async (...texts: string[]) => {
     for (const answer of asked.splice(0)) answer(texts);

@@ -21,6 +21,8 @@ export interface OutputWindowNeeds {
   reopen(): void;
   /** It stands in its place. A new window has taken the keyboard from the operator. */
   onPlaced(): void;
+  /** It fills its display, under this title. */
+  onFilling(title: string): void;
   onClosed(): void;
 }
 
@@ -55,6 +57,10 @@ export class OutputWindow implements Wanted {
     return this.#closedBy === null;
   }
 
+  get id(): string {
+    return this.#needs.options.id;
+  }
+
   get fullScreenOn(): number | null {
     const { place } = this.#needs.options;
     return 'fullScreenOn' in place ? place.fullScreenOn : null;
@@ -66,9 +72,12 @@ export class OutputWindow implements Wanted {
 
   async join(browser: Browser, session: Session): Promise<void> {
     this.#session = session;
+    // A page that starts is white until it draws. This holds also for the one that comes after a crash.
+    session.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } });
     session.on('loaded', () => {
       this.#ready = true;
       this.setTitle(this.#title);
+      if (this.fullScreenOn !== null) this.#needs.onFilling(this.#title);
       if (this.#held) void this.#lay(this.#held);
       if (this.#page && !this.#page.alive) this.#show(this.#page);
       if (this.fullScreenOn !== null && this.area?.at) {

@@ -107,6 +107,10 @@ export class StudioWindow implements Wanted {
     return this.#page;
   }
 
+  get title(): string {
+    return this.#options?.title ?? 'Orvella';
+  }
+
   bounds(): Rect {
     return this.#place.bounds;
   }
@@ -132,7 +136,7 @@ export class StudioWindow implements Wanted {
       }
     });
     // A page that nobody has touched yet would close without asking.
-    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.#options?.title ?? 'Orvella')}`));
+    session.on('loaded', () => void session.run(`document.title = ${JSON.stringify(this.title)}`));
     // The page after a crash would get no keys until somebody clicks into it.
     session.on('crashed', () => {
       const back = session.on('loaded', () => {
@@ -193,7 +197,7 @@ export class StudioWindow implements Wanted {
     this.#session?.activate();
   }
 
-  /** Back from a window that has just been opened and took it. */
+  /** Back from a window that has just been opened and took it; where both stand on one display, that one goes beneath. */
   takeKeyboard(): void {
     if (!this.#place.minimised) this.#session?.activate();
   }

@@ -35,6 +35,7 @@ import { StudioWindow } from './StudioWindow.ts';
 import { seal, unseal } from './sealed.ts';
 import { systemTheme } from './systemTheme.ts';
 import { watchSleep } from './watchSleep.ts';
+import { leaveTaskbar, titleDialog } from './xWindows.ts';
 
 const ENDS_WITHIN_MS = 2000;
 /** More ends of the browser than this within a minute, and starting it again does not help. */
@@ -87,6 +88,7 @@ class ShellDesktop implements Desktop {
   #launched = false;
   #quitting = false;
   #startsAgain = false;
+  readonly #notTold = (error: Error) => this.#start.log('warn', `The window manager was not told: ${error.message}`);
   hasGraphicsCard = true;
 
   constructor(start: DesktopStart, server: PageServer, script: string) {
@@ -129,8 +131,7 @@ class ShellDesktop implements Desktop {
 
   openOutput(options: OutputOptions): OutputWindow {
     const { id } = options;
-    this.#grant(`o-${id}`);
-    this.#grant(`w-${id}`);
+    this.#grantOutput(id);
     const window: OutputWindow = new OutputWindow({
       options,
       address: this.#server.address(`w-${id}`, { file: 'shell/window.html', query: { window: String(++this.#lastWindow) } }),
@@ -139,8 +140,10 @@ class ShellDesktop implements Desktop {
       page: this.#pageNeeds(`output ${id}`),
       lookAtDisplays: () => this.#displays.look(),
       reopen: () => this.#open(window),
-      onPlaced: () => {
-        if (window.fullScreenOn !== null) this.#studio.takeKeyboard();
+      onPlaced: () => this.#studio.takeKeyboard(),
+      onFilling: (title) => {
+        const { DISPLAY } = process.env;
+        if (DISPLAY) leaveTaskbar(title, DISPLAY).catch(this.#notTold);
       },
       onClosed: () => this.#outputs.delete(window),
     });
@@ -158,7 +161,12 @@ class ShellDesktop implements Desktop {
   }
 
   chooseFiles(choice: FileChoice): Promise<string[]> {
-    return this.#studio.chooseFiles(choice);
+    const chosen = this.#studio.chooseFiles(choice);
+    const closed = new AbortController();
+    void chosen.finally(() => closed.abort());
+    const { DISPLAY } = process.env;
+    if (DISPLAY) titleDialog(choice.title, this.#studio.title, DISPLAY, closed.signal).catch(this.#notTold);
+    return chosen;
   }
 
   chooseFolder(choice: FolderChoice): Promise<string | null> {
@@ -301,7 +309,9 @@ class ShellDesktop implements Desktop {
         },
       });
       this.#browser = browser;
+      // It knows nothing of what the browser before it was granted, and would ask on every screen.
       this.#grant('studio');
+      for (const { id } of this.#outputs) this.#grantOutput(id);
     });
   }
 
@@ -353,6 +363,11 @@ class ShellDesktop implements Desktop {
     const { area } = window;
     if (!area) window.close('display');
     else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+  }
+
+  #grantOutput(id: string): void {
+    this.#grant(`o-${id}`);
+    this.#grant(`w-${id}`);
   }
 
   /** Our own pages get cameras, microphones and the like without a question, with their names; no other page does. */

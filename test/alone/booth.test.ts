@@ -1,5 +1,7 @@
 import { once } from 'node:events';
 import { expect, test } from 'vitest';
+import { joinXServer } from '../../src/desktop/joinXServer.ts';
+import { windowsTitled } from '../../src/desktop/xWindows.ts';
 import { openBooth } from '../openBooth.ts';
 import { GROUND } from '../rig/judge.ts';
 
@@ -22,6 +24,27 @@ test('a typed line stands on the second display, and a second start only brings 
   expect([exitCode, said]).toEqual([0, 'Orvella is already running\n']);
   expect(booth.log()).not.toContain(' ERROR ');
   expect(booth.log().match(/ starting /g)).toHaveLength(1);
+});
+
+test('an output that fills its display is not in the taskbar', async () => {
+  const { displays } = await openBooth({ displays: 2 });
+  const x = await joinXServer(displays.display);
+  const skipTaskbar = await x.atom('_NET_WM_STATE_SKIP_TASKBAR');
+  const states = async () => {
+    const [window = x.root] = await windowsTitled(x, 'Main projector · Orvella');
+    return x.list(window, await x.atom('_NET_WM_STATE'));
+  };
+  await expect.poll(states).toContain(skipTaskbar);
+  await x.leave();
+});
+
+test('the dialog for files says what they are for', async () => {
+  const { studio, displays } = await openBooth({ displays: 1 });
+  await studio.getByRole('tab', { name: 'Media' }).click();
+  await studio.getByRole('button', { name: 'Add files…' }).click();
+  const x = await joinXServer(displays.display);
+  await expect.poll(() => windowsTitled(x, 'Add media to the library')).toHaveLength(1);
+  await x.leave();
 });
 
 test('when the main process is killed, no browser stays behind', async () => {

@@ -7,7 +7,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Desktop, OutputWindow, Page } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
-import { BARE_WINDOW } from '../rig/judge.ts';
+import { BARE_WINDOW, judge } from '../rig/judge.ts';
 import { openDisplays } from '../rig/openDisplays.ts';
 import { watchFrames } from '../rig/watchFrames.ts';
 import { clickInShell } from '../shellControls.ts';
@@ -46,6 +46,29 @@ test('nobody sees an output page end, hang or be replaced, and the other output 
   expect(await second.wrongFrames({ allowed: [SECOND] })).toEqual([]);
 });
 
+test('when the page around an output ends, the hall sees no white until it is back', async () => {
+  const port = await freePort();
+  vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  openStudio(desktop);
+  const { page } = await openOutput(desktop, 2, FIRST);
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+  const browser = await joinBrowser(port);
+  await screen.startAfresh();
+
+  // It takes some luck to draw a page before anything white is seen.
+  for (let n = 0; n < 4; n++) {
+    const around = await vi.waitUntil(() => browser.pages().find((one) => one.url().startsWith('http://w-')));
+    const back = next((done) => page.on('loaded', done));
+    const devTools = await browser.newCDPSession(around);
+    devTools.send('Page.crash').catch(() => {});
+    await back;
+  }
+  expect((await screen.wrongFrames()).filter(({ white }) => white > 0)).toEqual([]);
+});
+
 test('the end of the whole browser is over soon: the windows come back, outputs with their held picture', async () => {
   const displays = await openDisplays({ displays: 2 });
   const desktop = await openShell(displays.display);
@@ -64,6 +87,9 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+  // Where the browser would ask what the output's page may do.
+  const corner = await watchFrames(displays.display, { x: 1920, y: 0, width: 480, height: 270 });
+  expect(judge(await corner.still(), [SECOND])).toBeNull();
 });
 
 test('when the network process of the browser ends, pages come back and are heard again', async () => {

@@ -11,13 +11,17 @@ import { chooseInMenu, clickInShell } from '../shellControls.ts';
 
 declare const orv: Orv;
 
+/** Whoever listens to the studio. */
+const hears = (studio: Page, hasText: string) => studio.locator('[data-announcer="polite"]', { hasText }).waitFor({ state: 'attached' });
+
 test('the menu is worked by mouse and by keys, and what was being typed is still in hand', async () => {
   const { studio, ended } = await openBooth({ displays: 1 });
   const field = studio.getByRole('textbox');
   await field.fill('Grace');
   await chooseInMenu(studio, 'Edit', 'Select All');
   await expect.poll(() => field.evaluate((input: HTMLInputElement) => input.selectionStart)).toBe(0);
-  for (const key of ['F10', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
+  for (const key of ['F10', 'F2', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter']) await studio.keyboard.press(key);
+  await hears(studio, 'Black on');
   await expect.poll(() => field.inputValue()).toBe('');
   for (const text of ['Grace', 'GraceGrace']) {
     await chooseInMenu(studio, 'Edit', 'Paste');
@@ -86,9 +90,12 @@ test('a folder is chosen, made on the way there', async () => {
   mkdirSync(join(home, 'Videos/Sundays'), { recursive: true });
   vi.stubEnv('HOME', home);
   const { studio } = await openBooth({ displays: 1 });
+  await studio.getByRole('main').waitFor();
 
   const chosen = studio.evaluate(() => orv.broadcast.chooseRecordDir());
   await clickInShell(studio, 'option', 'Videos');
+  await studio.keyboard.press('F2');
+  await hears(studio, 'Black on');
   await studio.keyboard.press('Enter');
   await clickInShell(studio, 'option', 'Sundays');
   await clickInShell(studio, 'button', 'New folder');

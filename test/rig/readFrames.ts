@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { createInterface } from 'node:readline';
 import { goFirst } from '../../scripts/goFirst.mjs';
 import { grab, type Monitor } from '../../scripts/monitors.mjs';
-import { readerOf } from './readerOf.ts';
+import { readerOf } from '../../src/desktop/readerOf.ts';
 
 /** Of the pictures that are read, in points. */
 export const WIDTH = 96;

@@ -1,14 +1,15 @@
 import style from './dialogs.css?inline';
+import { isForScreens } from './keys.ts';
 
 /** The shell's own dialogs, out of reach of the page's scripts and styles. They keep their keys to themselves. */
 export class Dialogs {
   readonly #open = new Set<HTMLElement>();
 
   constructor() {
-    const keepKeys = (event: Event) => {
-      if (this.#open.size > 0) event.stopImmediatePropagation();
+    const keepKeys = (event: KeyboardEvent) => {
+      if (this.#open.size > 0 && !isForScreens(event)) event.stopImmediatePropagation();
     };
-    for (const kind of ['keydown', 'keypress', 'keyup']) addEventListener(kind, keepKeys, { capture: true });
+    for (const kind of ['keydown', 'keypress', 'keyup'] as const) addEventListener(kind, keepKeys, { capture: true });
   }
 
   /** Answers what closes it. */

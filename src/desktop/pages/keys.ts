@@ -4,6 +4,9 @@ const ZOOM = /^[-+=0]$/;
 const DEVELOPERS = /^(?:f5|f12|r|i|j|c)$/;
 const BROWSER_KEYS = /^(?:f\d+|browser.*)$/;
 
+/** With these the operator changes what people see, at once and wherever the keyboard is: the shell leaves them to the page. */
+export const isForScreens = ({ key }: KeyboardEvent): boolean => /^F[123]$/.test(key);
+
 /** An output shows pictures: no key may open, close or print anything there. Its page still hears them. */
 export function keepEveryKey(): void {
   addEventListener('keydown', (event) => event.preventDefault(), { capture: true });

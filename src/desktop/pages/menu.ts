@@ -1,7 +1,7 @@
 import type { MenuItem, MenuRole } from '../desktop.ts';
 import type { PageLink } from '../PageLink.ts';
 import { button, element, ownPlace } from './Dialogs.ts';
-import { afterPage } from './keys.ts';
+import { afterPage, isForScreens } from './keys.ts';
 import style from './menu.css?inline';
 
 /** In pixels. The studio leaves them free above itself, from its first picture on. */
@@ -76,7 +76,7 @@ export function drawMenu(link: PageLink): void {
 
   const take = (event: KeyboardEvent) => {
     const list = openList();
-    if (!list) return;
+    if (!list || isForScreens(event)) return;
     // The show must not move with them.
     event.stopImmediatePropagation();
     const turn = event.key === 'ArrowLeft' ? -1 : 1;

@@ -18,6 +18,10 @@ held.hidden = true;
 held.decoding = 'sync';
 document.body.append(held);
 
+// Focusing the element itself does nothing for a page that came after another.
+const giveKeyboard = () => document.querySelector('iframe')?.contentWindow?.focus();
+addEventListener('focus', giveKeyboard);
+
 const functions = {
   /** The name lets the shell recognise the frame's process. */
   show(address: string, name: string): void {
@@ -26,6 +30,8 @@ const functions = {
     frame.name = name;
     frame.allow = 'autoplay; camera; fullscreen; microphone; midi; speaker-selection';
     frame.src = address;
+    // The keys of a clicker are heard by the output's page alone.
+    frame.onload = giveKeyboard;
     document.body.append(frame);
   },
   takeOut(): void {

@@ -15,7 +15,7 @@ export const bibleMain = {
   noText: 'API.Bible no envió texto para {passage}.',
   unreachable: 'No se pudo conectar con API.Bible.',
   unreadable: 'API.Bible envió una respuesta ilegible para {what}.',
-  keyRefused: 'API.Bible rechazó la clave de API (HTTP {status}); revise API_BIBLE_KEY en desktop/.env.',
+  keyRefused: 'API.Bible rechazó la clave de este equipo (HTTP {status}); compruebe si sigue siendo válida.',
   notFound: 'API.Bible no tiene {what} (HTTP 404).',
   usedUp: 'API.Bible dice que esta clave de API agotó sus solicitudes (HTTP 429); intente más tarde.',
   hostedSignedOut: 'Inicie sesión en su iglesia en Equipo y sincronización (Ctrl+Shift+T) para usar las Biblias con licencia de Orvella.',
@@ -25,6 +25,8 @@ export const bibleMain = {
   hostedBusy:
     'Las Biblias con licencia de Orvella ya respondieron todo lo permitido por ahora. Los pasajes mostrados antes siguen funcionando; intente uno nuevo más tarde.',
   couldNotAnswer: 'API.Bible no pudo responder para {what} (HTTP {status}).',
+  oneBible: 'la Biblia {id}',
+  bibleList: 'la lista de Biblias',
   noSuchTranslation: 'La traducción «{id}» no está en este equipo. Elija otra o instálela desde la Biblioteca bíblica.',
   libraryUnavailable: 'La Biblioteca bíblica no está disponible en este equipo.',
   notDownloadable: 'Esta traducción no se puede descargar: su titular no permite compartirla.',

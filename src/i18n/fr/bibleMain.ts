@@ -15,7 +15,7 @@ export const bibleMain = {
   noText: 'API.Bible n’a envoyé aucun texte pour {passage}.',
   unreachable: 'Impossible de joindre API.Bible.',
   unreadable: 'API.Bible a envoyé une réponse illisible pour {what}.',
-  keyRefused: 'API.Bible a refusé la clé d’API (HTTP {status}) ; vérifiez API_BIBLE_KEY dans desktop/.env.',
+  keyRefused: 'API.Bible a refusé la clé de cet ordinateur (HTTP {status}) ; vérifiez qu’elle est encore valable.',
   notFound: 'API.Bible ne trouve pas {what} (HTTP 404).',
   usedUp: 'API.Bible indique que cette clé d’API a épuisé ses requêtes (HTTP 429) ; réessayez plus tard.',
   hostedSignedOut: 'Connectez-vous à votre église dans Équipe et synchro (Ctrl+Shift+T) pour utiliser les Bibles sous licence d’Orvella.',
@@ -25,6 +25,8 @@ export const bibleMain = {
   hostedBusy:
     'Les Bibles sous licence d’Orvella ont répondu à tout ce qui est permis pour le moment. Les passages déjà affichés fonctionnent toujours ; réessayez un nouveau passage plus tard.',
   couldNotAnswer: 'API.Bible n’a pas pu répondre pour {what} (HTTP {status}).',
+  oneBible: 'la Bible {id}',
+  bibleList: 'la liste des Bibles',
   noSuchTranslation:
     'La traduction « {id} » n’est pas sur cet ordinateur. Choisissez-en une autre ou installez-la depuis la Bibliothèque biblique.',
   libraryUnavailable: 'La Bibliothèque biblique n’est pas disponible sur cet ordinateur.',

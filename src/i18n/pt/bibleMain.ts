@@ -15,7 +15,7 @@ export const bibleMain = {
   noText: 'O API.Bible não enviou texto para {passage}.',
   unreachable: 'Não foi possível acessar o API.Bible.',
   unreadable: 'O API.Bible enviou uma resposta ilegível para {what}.',
-  keyRefused: 'O API.Bible recusou a chave de API (HTTP {status}); verifique API_BIBLE_KEY em desktop/.env.',
+  keyRefused: 'O API.Bible recusou a chave deste computador (HTTP {status}); verifique se ela ainda é válida.',
   notFound: 'O API.Bible não tem {what} (HTTP 404).',
   usedUp: 'O API.Bible diz que esta chave de API esgotou suas solicitações (HTTP 429); tente de novo mais tarde.',
   hostedSignedOut: 'Entre na sua igreja em Equipe e sincronia (Ctrl+Shift+T) para usar as Bíblias licenciadas do Orvella.',
@@ -25,6 +25,8 @@ export const bibleMain = {
   hostedBusy:
     'As Bíblias licenciadas do Orvella já responderam tudo o que podem por agora. Passagens exibidas antes continuam funcionando; tente uma nova mais tarde.',
   couldNotAnswer: 'O API.Bible não conseguiu responder sobre {what} (HTTP {status}).',
+  oneBible: 'a Bíblia {id}',
+  bibleList: 'a lista de Bíblias',
   noSuchTranslation: 'A tradução "{id}" não está neste computador. Escolha outra ou instale-a pela Biblioteca bíblica.',
   libraryUnavailable: 'A Biblioteca bíblica não está disponível neste computador.',
   notDownloadable: 'Esta tradução não pode ser baixada: o titular dos direitos não permite distribuí-la.',

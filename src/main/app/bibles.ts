@@ -9,12 +9,15 @@ import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSettingKey } from '../../shared/library/settingValidatorsFor.ts';
 import { cleanPassage } from '../../shared/scripture/passages.ts';
 import { withoutTranslation } from '../../shared/scripture/withoutTranslation.ts';
+import { ebibleFolder } from '../base/serviceAddresses.ts';
 import type { BibleInstallerNeeds } from '../scripture/BibleInstaller.ts';
 import { BibleLibrary } from '../scripture/BibleLibrary.ts';
 import type { BibleServiceNeeds } from '../scripture/BibleService.ts';
 import { download } from '../scripture/download.ts';
+import type { EbibleCatalogueNeeds } from '../scripture/EbibleCatalogue.ts';
 import { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import { givenText } from './given.ts';
+import { licensedSource } from './licensedBibles.ts';
 import type { Parts } from './parts.ts';
 import { setSetting } from './settings.ts';
 import { refreshShow } from './show.ts';
@@ -36,10 +39,18 @@ export function openInstalledBibles({ folder, clock, log }: Pick<Parts, 'folder'
   return installed;
 }
 
+export const ebibleNeeds = ({ folder, environment, clock, log }: Parts): EbibleCatalogueNeeds => ({
+  site: ebibleFolder(environment),
+  file: join(folder, 'bibles', 'ebible-catalogue.csv'),
+  clock,
+  log,
+  fetchText: async (url, signal) => (await download(url, log, { signal })).toString(),
+});
+
 export const biblesNeeds = (parts: Parts): BibleServiceNeeds => ({
   bundled: openBundledBibles(parts),
   installed: parts.installedBibles,
-  catalogue: null,
+  catalogue: parts.ebible,
   searcher: parts.bibleSearcher,
 });
 
@@ -54,25 +65,33 @@ function openBundledBibles({ application, log }: Parts): BibleLibrary | null {
 
 export const bibleInstallerNeeds = (parts: Parts): BibleInstallerNeeds => ({
   file: installedFile(parts),
-  catalogue: null,
+  catalogue: parts.ebible,
   translations: () => parts.bibles.translations(),
   installed: () => parts.installedBibles.list(),
   startWriter: () => thread(parts, 'bibleWrite'),
-  download: (url, onProgress) => download(url, parts.log, onProgress),
+  download: (url, onProgress) => download(url, parts.log, { onProgress }),
   onTextsChanged: () => {
     parts.installedBibles.closeReader();
-    parts.publish('bibles');
-    parts.showFeed.changed();
-    // A passage may be waiting for its translation.
-    refreshShow(parts);
+    biblesChanged(parts);
   },
   onTasksChanged: () => parts.publish('bibleTasks'),
 });
 
-export const biblesState = ({ bibles, bibleInstaller }: Parts): Slices<BiblesState> => ({
-  bibles: () => bibles.translations(),
-  bibleTasks: () => bibleInstaller.tasksNow(),
-  apiBible: () => ({ configured: false, hosted: false }),
+/** Others can be shown than before. */
+export function biblesChanged(parts: Parts): void {
+  parts.publish('bibles');
+  parts.showFeed.changed();
+  // A passage may be waiting for its translation.
+  refreshShow(parts);
+}
+
+export const biblesState = (parts: Parts): Slices<BiblesState> => ({
+  bibles: () => parts.bibles.translations(),
+  bibleTasks: () => parts.bibleInstaller.tasksNow(),
+  apiBible: () => {
+    const { access = {} } = licensedSource(parts) ?? {};
+    return { configured: 'key' in access, hosted: 'token' in access };
+  },
 });
 
 export function bibleAnswers(parts: Parts): Answers<BibleCalls> {

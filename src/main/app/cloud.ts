@@ -6,6 +6,9 @@ import { failure } from '../../i18n/said.ts';
 import { NO_CLOUD } from '../../shared/cloud/status.ts';
 import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
 
+/** How the platform knows the church. */
+export const churchToken = (): string | null => null;
+
 /** Nobody is signed in, and nothing has happened that he should know. */
 export const cloudAnswers: Answers<CloudCalls> = {
   'cloud.retryTransfers': () => {},

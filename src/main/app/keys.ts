@@ -2,10 +2,12 @@ import type { KeyCalls } from '../../bridge/calls/keys.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { KeysState } from '../../bridge/state/keys.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { cleanServiceKey } from '../../shared/app/serviceKeys.ts';
+import { cleanServiceKey, type ServiceKey } from '../../shared/app/serviceKeys.ts';
 import type { KeysNeeds } from '../base/Keys.ts';
 import { keyChecker } from '../base/keyChecker.ts';
 import type { SecretsNeeds } from '../base/Secrets.ts';
+import { biblesChanged } from './bibles.ts';
+import { chooseLicensed } from './licensedBibles.ts';
 import type { Parts } from './parts.ts';
 
 export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): SecretsNeeds => ({
@@ -23,14 +25,24 @@ export const keysNeeds = ({ secrets, environment, log }: Parts, fileKeys: NodeJS
 
 export const keysState = ({ keys }: Parts): Slices<KeysState> => ({ keys: () => keys.status() });
 
-export const keyAnswers = ({ keys, publish }: Parts): Answers<KeyCalls> => ({
+export const keyAnswers = (parts: Parts): Answers<KeyCalls> => ({
   'keys.set': async (service, key) => {
-    const done = await keys.set(cleanServiceKey(service), String(key));
-    publish('keys');
+    const id = cleanServiceKey(service);
+    const done = await parts.keys.set(id, String(key));
+    keyChanged(parts, id);
     return done;
   },
   'keys.remove': (service) => {
-    keys.remove(cleanServiceKey(service));
-    publish('keys');
+    const id = cleanServiceKey(service);
+    parts.keys.remove(id);
+    keyChanged(parts, id);
   },
 });
+
+function keyChanged(parts: Parts, id: ServiceKey): void {
+  parts.publish('keys');
+  if (id !== 'apiBible') return;
+  chooseLicensed(parts);
+  parts.publish('apiBible');
+  biblesChanged(parts);
+}

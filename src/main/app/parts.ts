@@ -36,6 +36,7 @@ import type { ShowFeed } from '../remote/ShowFeed.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
+import type { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
 import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
@@ -98,6 +99,7 @@ export interface Parts {
   minimizePause: MinimizePause;
   installedBibles: InstalledBibles;
   bibleSearcher: WorkerThread<BibleSearcher>;
+  ebible: EbibleCatalogue;
   bibles: BibleService;
   bibleInstaller: BibleInstaller;
   resolver: Resolver;

@@ -1,4 +1,5 @@
 import type { ServiceKey } from '../../shared/app/serviceKeys.ts';
+import { apiBible } from './serviceAddresses.ts';
 
 const ANSWERS_WITHIN_MS = 10_000;
 
@@ -16,8 +17,8 @@ const QUESTIONS: Record<ServiceKey, (key: string, environment: NodeJS.ProcessEnv
       address: `${base(ANTHROPIC_BASE_URL) ?? 'https://api.anthropic.com'}/v1/models?limit=1`,
       headers: { 'x-api-key': key, 'anthropic-version': '2023-06-01' },
     }),
-    apiBible: (key, { API_BIBLE_URL }) => ({
-      address: `${base(API_BIBLE_URL) ?? 'https://api.scripture.api.bible/v1'}/bibles?language=eng`,
+    apiBible: (key, environment) => ({
+      address: `${apiBible(environment)}/bibles?language=eng`,
       headers: { 'api-key': key },
     }),
   };

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { ebibleList, ebibleRow } from '../../../test/ebibleList.ts';
 import { inThisThread } from '../../../test/inThisThread.ts';
 import { TestClock } from '../../../test/TestClock.ts';
 import { zip } from '../../../test/zip.ts';
@@ -9,17 +10,17 @@ import { failure } from '../../i18n/said.ts';
 import type { BibleTask, Translation } from '../../shared/scripture/bibles.ts';
 import { BibleInstaller } from './BibleInstaller.ts';
 import { BibleWriter } from './BibleWriter.ts';
-import type { CatalogueRow } from './ebible.ts';
+import { EbibleCatalogue } from './EbibleCatalogue.ts';
 import { InstalledBibles } from './InstalledBibles.ts';
 
 const BUILT_IN: Translation = {
   ...{ id: 'KJV', abbreviation: 'KJV', name: 'King James Version', language: 'en', license: 'Free', source: 'bundled', offline: true },
 };
-const ROW: CatalogueRow = {
-  ...{ id: 'yorBMY', languageCode: 'yor', languageName: 'Yorùbá', languageNameInEnglish: 'Yoruba', title: 'Bíbélì Mímọ́', shortTitle: '' },
-  ...{ description: '', copyright: '© Biblica', redistributable: true, downloadable: true, ot: 0, nt: 7957 },
-};
-const ROWS = [ROW, { ...ROW, id: 'eng-kjv' }, { ...ROW, id: 'eng-asv' }, { ...ROW, id: 'closed', redistributable: false }];
+const LIST = ebibleList([
+  ebibleRow('yorBMY', { languageCode: 'yor', title: 'Bíbélì Mímọ́', copyright: '© Biblica' }),
+  ...['eng-kjv', 'eng-asv'].map((id) => ebibleRow(id)),
+  ebibleRow('closed', { redistributable: false }),
+]);
 const VPL = '<vpl><v b="JHN" c="3" v="16">Nítorí Ọlọ́run fẹ́ aráyé</v></vpl>';
 
 let folder: string;
@@ -42,11 +43,10 @@ beforeEach(() => {
   };
   installer = new BibleInstaller({
     file,
-    catalogue: {
-      load: async () => ({ rows: ROWS, offline: false }),
-      row: (id) => ROWS.find((row) => row.id === id) ?? null,
-      entries: () => [],
-    },
+    catalogue: new EbibleCatalogue({
+      ...{ site: 'https://ebible.test/Scriptures/', file: join(folder, 'list.csv'), clock, log: console },
+      fetchText: async () => LIST,
+    }),
     translations: () => [BUILT_IN, ...installed.translations()],
     installed: () => installed.list(),
     startWriter: () => inThisThread(new BibleWriter(clock)),
@@ -120,12 +120,12 @@ test('a download shows how far it is, and a second click joins it', async () => 
   const label = 'YORBMY · Bíbélì Mímọ́';
   expect(seen).toEqual([`${label} download 0`, `${label} download 0.5`, `${label} install 1`, '']);
   expect(installed.list()).toMatchObject([
-    { catalogueId: 'yorBMY', termsUrl: 'https://ebible.org/find/details.php?id=yorBMY', verseCount: 1 },
+    { catalogueId: 'yorBMY', termsUrl: 'https://ebible.test/find/details.php?id=yorBMY', verseCount: 1 },
   ]);
 });
 
 test.each([
-  ['cannot be reached', () => delete site['yorBMY_vpl.zip'], 'Could not reach ebible.org.'],
+  ['cannot be reached', () => delete site['yorBMY_vpl.zip'], 'Could not reach ebible.test.'],
   [
     'holds no Bible',
     () => Object.assign(site, { 'yorBMY_vpl.zip': zip({ 'a.txt': '' }) }),
@@ -151,7 +151,7 @@ test.each([
   ['eb:unknown', 'This translation cannot be downloaded'],
   ['eb:eng-kjv', 'This text is already built in, as KJV.'],
   // Its text is not among the built-in ones of this computer.
-  ['eb:eng-asv', 'Could not reach ebible.org.'],
+  ['eb:eng-asv', 'Could not reach ebible.test.'],
 ])('%s is refused: %s', async (id, problem) => {
   await expect(installer.install(id)).rejects.toThrow(problem);
 });

@@ -3,15 +3,15 @@ import { basename } from 'node:path';
 import { failure, mainT, sayError } from '../../i18n/said.ts';
 import type { BibleTask, ImportedBible, Translation } from '../../shared/scripture/bibles.ts';
 import { importProblem } from '../../shared/scripture/importProblem.ts';
+import { joined } from '../base/joined.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleWriter } from './BibleWriter.ts';
-import { BUILT_IN_EBIBLE, type CatalogueRow, type EbibleCatalogue, ebibleAddresses, ebibleMeta } from './ebible.ts';
+import type { EbibleCatalogue } from './EbibleCatalogue.ts';
+import { builtInAs, type CatalogueRow, EBIBLE_PREFIX, ebibleMeta } from './ebible.ts';
 import { BibleImportError } from './files/BibleImportError.ts';
 import type { InstallRecord, Origin } from './InstalledBibles.ts';
 
 const MAX_IMPORT_BYTES = 80 * 1024 * 1024;
-/** The ids of downloaded texts begin with it. */
-const EBIBLE_PREFIX = 'eb:';
 
 export interface BibleInstallerNeeds {
   /** The database of the installed texts. */
@@ -68,9 +68,8 @@ export class BibleInstaller {
   }
 
   async #install(id: string): Promise<Translation> {
-    const row = await this.#offered(id);
+    const { row, address } = await this.#offered(id);
     const meta = ebibleMeta(row);
-    const address = ebibleAddresses(row.id);
     const task: BibleTask = { id, label: `${meta.abbreviation} · ${meta.name}`, stage: 'download', progress: 0, error: null };
     const tell = (news: Partial<BibleTask>) => {
       this.#tasks.set(id, Object.assign(task, news));
@@ -99,19 +98,19 @@ export class BibleInstaller {
     }
   }
 
-  async #offered(id: string): Promise<CatalogueRow> {
+  async #offered(id: string): Promise<{ row: CatalogueRow; address: ReturnType<EbibleCatalogue['addresses']> }> {
     const { catalogue, translations } = this.#needs;
     if (!catalogue) throw failure('bibleMain.libraryUnavailable');
     if (!id.startsWith(EBIBLE_PREFIX)) throw failure('bibleMain.notDownloadable');
     const siteId = id.slice(EBIBLE_PREFIX.length);
-    const builtIn = translations().find((known) => known.source === 'bundled' && known.id === BUILT_IN_EBIBLE.get(siteId));
+    const builtIn = builtInAs(siteId, translations());
     if (builtIn) throw failure('bibleMain.alreadyBuiltIn', { id: builtIn.id });
     await catalogue.load();
     const row = catalogue.row(siteId);
     if (!row?.redistributable || !row.downloadable) throw failure('bibleMain.notDownloadable');
     const installed = translations().find((known) => known.id === id);
     if (installed) throw failure('bibleMain.alreadyInstalled', { name: installed.abbreviation });
-    return row;
+    return { row, address: catalogue.addresses(siteId) };
   }
 
   async #import(path: string): Promise<ImportedBible> {
@@ -156,15 +155,6 @@ export class BibleInstaller {
     this.#written = written.catch(() => null);
     return written;
   }
-}
-
-/** Whoever asks for what is already under way waits for the same answer: a double click installs once. */
-function joined<Result>(running: Map<string, Promise<Result>>, what: string, begin: () => Promise<Result>): Promise<Result> {
-  const underWay = running.get(what);
-  if (underWay) return underWay;
-  const work = begin().finally(() => running.delete(what));
-  running.set(what, work);
-  return work;
 }
 
 /** Null when there is no file that can be read. */

@@ -47,13 +47,14 @@ const NIV: Translation = {
 };
 function licensed(asked: string[] = []): LicensedBibles {
   return {
-    translations: async () => [NIV],
-    everyLanguage: async () => [NIV],
+    translations: () => new Map([[NIV.id, NIV]]),
+    list: async () => {},
     passage: async (translation, { start }) => {
       asked.push(`passage ${start.book}`);
       return { translation, reference: 'John 3:16', verses: [{ ref: start, text: 'For God so loved' }] };
     },
-    shown: async (_id, { start }) => asked.push(`shown ${start.book}`),
+    shown: async (_id, { start }) => void asked.push(`shown ${start.book}`),
+    reported: async () => {},
   };
 }
 
@@ -61,7 +62,6 @@ test('built-in texts come first and win over installed ones of the same name, li
   installed.install('KJV', smallBible('KJV', ['JHN 3:16 Another text']), ORIGIN);
   installed.install('im:yor', smallBible('YOR', ['JHN 3:16 Nítorí Ọlọ́run'], { bookNames: { JHN: 'Johanu' } }), ORIGIN);
   bibles.useLicensed(licensed());
-  await bibles.loadLicensed();
 
   expect(bibles.translations().map(({ id }) => id)).toEqual(['KJV', 'WEB', 'KJV', 'im:yor', 'api:niv']);
   expect((await bibles.passage('KJV', passage('john 3:16'))).verses).toMatchObject([{ text: 'For God so loved' }]);

@@ -16,7 +16,7 @@ import { formatReference, parseReference } from '../../shared/scripture/referenc
 import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleLibrary } from './BibleLibrary.ts';
 import type { BibleSearcher } from './BibleSearcher.ts';
-import type { EbibleCatalogue } from './ebible.ts';
+import type { EbibleCatalogue } from './EbibleCatalogue.ts';
 import type { InstalledBibles } from './InstalledBibles.ts';
 
 /** A search of all translations ends with the one that brings it here. */
@@ -25,13 +25,16 @@ const MAX_MISSING = 201;
 
 /** Texts that are shown under a licence and come from the network. */
 export interface LicensedBibles {
-  /** What the operator can choose from. */
-  translations(): Promise<Translation[]>;
-  everyLanguage(): Promise<Translation[]>;
+  /** All that were ever listed, also without the network, by their ids. There may be thousands. */
+  translations(): ReadonlyMap<string, Translation>;
+  /** Asks which there are. */
+  list(languages: 'english' | 'every'): Promise<void>;
   /** For previews and searches; nobody is told of it. */
   passage(id: string, passage: PassageRef): Promise<Passage>;
   /** The passage went live, which the licence wants to know. */
-  shown(id: string, passage: PassageRef): Promise<unknown>;
+  shown(id: string, passage: PassageRef): Promise<void>;
+  /** Settles when no such report is on its way. */
+  reported(): Promise<void>;
 }
 
 /** Why there is no licensed text without a source. */
@@ -51,7 +54,6 @@ export class BibleService {
   readonly #needs: BibleServiceNeeds;
   #licensed: LicensedBibles | null = null;
   #unavailable: Unavailable = 'bibleMain.notSetUp';
-  #licensedTranslations: Translation[] = [];
 
   constructor(needs: BibleServiceNeeds) {
     this.#needs = needs;
@@ -59,13 +61,13 @@ export class BibleService {
 
   /** The built-in ones first, then the installed ones, then the licensed ones. */
   translations(): Translation[] {
-    const { bundled, installed } = this.#needs;
-    return [...(bundled?.translations() ?? []), ...installed.translations(), ...this.#licensedTranslations];
+    return [...this.#here(), ...(this.#licensed?.translations().values() ?? [])];
   }
 
   /** The abbreviation, also of a translation that is no longer here. */
   label(id: string): string {
-    return this.translations().find((known) => known.id === id)?.abbreviation ?? withoutPrefix(id);
+    const known = this.#licensed?.translations().get(id) ?? this.#here().find((translation) => translation.id === id);
+    return known?.abbreviation ?? withoutPrefix(id);
   }
 
   /** The books that a translation on this computer holds, with their chapters; all 66 for any other. */
@@ -114,7 +116,7 @@ export class BibleService {
   async searchAll(text: string, hitsEach = 8): Promise<ScriptureSearch<TranslationHit>> {
     const all: ScriptureSearch<TranslationHit> = { kind: 'keyword', hits: [] };
     if (!text.trim()) return all;
-    const translations = this.translations();
+    const translations = this.#here();
     // A reference in the words of one translation is looked up in all of them.
     const read = translations.map(({ id }) => this.#ownNames(id)).find((names) => parseReference(text, undefined, names));
     for (const { id, abbreviation } of translations) {
@@ -134,12 +136,11 @@ export class BibleService {
   async catalogue(): Promise<{ entries: CatalogueEntry[]; offline: boolean }> {
     const { catalogue, installed } = this.#needs;
     if (!catalogue) return { entries: [], offline: true };
-    const { rows, offline } = await catalogue.load();
-    const everyLicensed = (await this.#licensed?.everyLanguage().catch(() => [])) ?? [];
-    const usable = this.translations();
-    const others = everyLicensed.filter(({ id }) => !usable.some((known) => known.id === id));
-    const downloaded = installed.list().flatMap(({ catalogueId, id }) => (catalogueId ? [[catalogueId, id] as const] : []));
-    return { entries: catalogue.entries([...usable, ...others], rows, new Map(downloaded)), offline };
+    // Licensed texts that were not known are published when they come, and the library asks again: it does not wait for a second service.
+    void this.#licensed?.list('every').catch(() => null);
+    const { offline } = await catalogue.load();
+    const downloaded = installed.list().flatMap(({ catalogueId }) => catalogueId ?? []);
+    return { entries: catalogue.entries(this.translations(), new Set(downloaded)), offline };
   }
 
   /** A passage has gone live. The show does not wait for the report. */
@@ -149,18 +150,26 @@ export class BibleService {
     void this.#licensed?.shown(id, passage).catch(() => null);
   }
 
-  /** Without a source, `unavailable` says what the operator can do about it. Its translations are listed after `loadLicensed`. */
+  /** The program ends: what is being reported may arrive. */
+  async reported(): Promise<void> {
+    await this.#licensed?.reported();
+  }
+
+  /** Without a source, `unavailable` says what the operator can do about it. */
   useLicensed(source: LicensedBibles | null, unavailable: Unavailable = 'bibleMain.notSetUp'): void {
     this.#licensed = source;
     this.#unavailable = unavailable;
-    this.#licensedTranslations = [];
   }
 
+  /** Asks the source for the texts that the operator can choose from; the others come with the Bible Library. */
   async loadLicensed(): Promise<void> {
-    const source = this.#licensed;
-    const translations = await source?.translations();
-    // Another source may have been chosen meanwhile.
-    if (translations && source === this.#licensed) this.#licensedTranslations = translations;
+    await this.#licensed?.list('english');
+  }
+
+  /** Those on this computer. */
+  #here(): Translation[] {
+    const { bundled, installed } = this.#needs;
+    return [...(bundled?.translations() ?? []), ...installed.translations()];
   }
 
   #ownNames(translation: string | null): OwnNames | undefined {

@@ -18,7 +18,7 @@ test.each([
 ])('a file %s arrives whole', async (_title, headers, progress) => {
   const url = await serve((_request, response) => response.writeHead(200, headers).end('the Bible'));
   const shares: number[] = [];
-  const file = await download(url, console, (share) => shares.push(share));
+  const file = await download(url, console, { onProgress: (share) => shares.push(share) });
   expect([file.toString(), shares.at(-1)]).toEqual(['the Bible', progress]);
 });
 

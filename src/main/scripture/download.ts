@@ -1,13 +1,24 @@
 import { failure } from '../../i18n/said.ts';
 import type { Log } from '../base/log.ts';
 
+/** For whoever sets no limit of his own. */
 const TIME_OUT_MS = 120_000;
 
-/** Loads a whole file into memory. `onProgress` hears a share from 0 to 1, if the server says how long the file is. */
-export async function download(url: string, log: Pick<Log, 'warn'>, onProgress?: (share: number) => void): Promise<Buffer> {
+export interface DownloadOptions {
+  /** Hears a share from 0 to 1, if the server says how long the file is. */
+  onProgress?: ((share: number) => void) | undefined;
+  /** Ends it, also while the file is on its way. */
+  signal?: AbortSignal;
+}
+
+/** Loads a whole file into memory. */
+export async function download(
+  url: string,
+  log: Pick<Log, 'warn'>,
+  { onProgress, signal = AbortSignal.timeout(TIME_OUT_MS) }: DownloadOptions = {},
+): Promise<Buffer> {
   const { host } = new URL(url);
-  // The time-out holds for the answer and for all of its body.
-  const response = await fetch(url, { signal: AbortSignal.timeout(TIME_OUT_MS) }).catch((error) => {
+  const response = await fetch(url, { signal }).catch((error) => {
     log.warn(`Download of ${url} failed: ${reason(error)}`);
     throw failure('bibleMain.downloadOffline', { host });
   });

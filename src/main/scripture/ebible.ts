@@ -1,9 +1,10 @@
-import type { CatalogueEntry, Translation } from '../../shared/scripture/bibles.ts';
+import type { Translation } from '../../shared/scripture/bibles.ts';
 import type { BibleMeta } from './files/parsedBible.ts';
+import { parseCsv } from './parseCsv.ts';
 
-const EBIBLE_SITE_NAME = 'eBible.org';
-/** Its folder of texts. */
-const EBIBLE = 'https://ebible.org/Scriptures/';
+export const EBIBLE_SITE_NAME = 'eBible.org';
+/** The ids of its texts begin with it, here and in the catalogue. */
+export const EBIBLE_PREFIX = 'eb:';
 
 /** A translation in the list of the open-Bible site. */
 export interface CatalogueRow {
@@ -24,17 +25,8 @@ export interface CatalogueRow {
   nt: number;
 }
 
-/** The site's list, read anew when it has aged. */
-export interface EbibleCatalogue {
-  load(): Promise<{ rows: readonly CatalogueRow[]; offline: boolean }>;
-  /** Among the rows last read. */
-  row(id: string): CatalogueRow | null;
-  /** What the Bible Library lists. `installed` gives the installed id by the site's id. */
-  entries(usable: readonly Translation[], rows: readonly CatalogueRow[], installed: ReadonlyMap<string, string>): CatalogueEntry[];
-}
-
-/** Texts of the site that come with the program, by their ids there. */
-export const BUILT_IN_EBIBLE: ReadonlyMap<string, string> = new Map([
+/** Texts of the site that come with the program, or did once, by their ids there. */
+const BUILT_IN_EBIBLE: ReadonlyMap<string, string> = new Map([
   ['eng-kjv', 'KJV'],
   ['eng-kjv2006', 'KJV'],
   ['engwebp', 'WEB'],
@@ -48,10 +40,45 @@ export const BUILT_IN_EBIBLE: ReadonlyMap<string, string> = new Map([
   ['porbrbsl', 'BPM'],
 ]);
 
-/** `engwebp` is known as WEBP. */
+/** The built-in text that makes a download of the site's one needless. */
+export function builtInAs(siteId: string, translations: readonly Translation[]): Translation | undefined {
+  const builtIn = BUILT_IN_EBIBLE.get(siteId);
+  return builtIn === undefined ? undefined : translations.find(({ id, source }) => source === 'bundled' && id === builtIn);
+}
+
+const REQUIRED = ['translationId', 'languageCode', 'title', 'Redistributable', 'Copyright', 'downloadable'];
+
+/** Fails when it is another kind of list. */
+export function parseEbibleCatalogue(text: string): CatalogueRow[] {
+  const [header, ...rows] = parseCsv(text);
+  if (!header) return [];
+  if (!REQUIRED.every((name) => header.includes(name))) throw new Error('catalogue-form');
+  const columns = new Map(header.map((name, index) => [name, index]));
+  return rows
+    .filter((row) => row.length >= header.length - 2)
+    .map((row) => toCatalogueRow((name) => row[columns.get(name) ?? -1] ?? ''))
+    .filter(({ id }) => id);
+}
+
+const toCatalogueRow = (cell: (name: string) => string): CatalogueRow => ({
+  id: cell('translationId'),
+  languageCode: cell('languageCode'),
+  languageName: cell('languageName'),
+  languageNameInEnglish: cell('languageNameInEnglish'),
+  title: cell('title'),
+  shortTitle: cell('shortTitle'),
+  description: cell('description'),
+  copyright: cell('Copyright'),
+  redistributable: cell('Redistributable') === 'True',
+  downloadable: cell('downloadable') === 'True',
+  ot: Number(cell('OTverses')) || 0,
+  nt: Number(cell('NTverses')) || 0,
+});
+
+/** What people call it: `fraLSG` is LSG. Others are known by their ids: `engwmb` is WMB. */
 export function ebibleAbbreviation({ id }: Pick<CatalogueRow, 'id'>): string {
   const short = id.replace(/^eng-?/i, '').replace(/[^a-z\d]/gi, '');
-  return (short || id).toUpperCase().slice(0, 12);
+  return BUILT_IN_EBIBLE.get(id) ?? (short || id).toUpperCase().slice(0, 12);
 }
 
 export const ebibleMeta = (row: CatalogueRow): BibleMeta => ({
@@ -63,10 +90,16 @@ export const ebibleMeta = (row: CatalogueRow): BibleMeta => ({
   edition: row.description || null,
 });
 
-export const ebibleAddresses = (id: string) => ({
+/** The pages on which the site describes its texts; `folder` is that of the texts. */
+export function ebibleTerms(folder: string): (id: string) => string {
+  const page = new URL('/find/details.php', folder).href;
+  return (id) => `${page}?id=${encodeURIComponent(id)}`;
+}
+
+export const ebibleAddresses = (folder: string, id: string) => ({
   /** One verse a line. */
-  vpl: `${EBIBLE}${encodeURIComponent(id)}_vpl.zip`,
+  vpl: `${folder}${encodeURIComponent(id)}_vpl.zip`,
   /** Holds the translation's own names of the books. */
-  usfx: `${EBIBLE}${encodeURIComponent(id)}_usfx.zip`,
-  terms: new URL(`/find/details.php?id=${encodeURIComponent(id)}`, EBIBLE).href,
+  usfx: `${folder}${encodeURIComponent(id)}_usfx.zip`,
+  terms: ebibleTerms(folder)(id),
 });

@@ -84,7 +84,7 @@ export interface CatalogueEntry {
   abbreviation: string;
   name: string;
   language: string;
-  /** In English. */
+  /** In English, and in the language itself where that is known: "Spanish (español)". */
   languageName: string;
   license: string;
   status: 'installed' | 'online' | 'available' | 'licence';

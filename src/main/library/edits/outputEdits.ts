@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { failure, later, mainT } from '../../../i18n/said.ts';
 import { MAX_OUTPUTS, OUTPUT_DEFAULTS, type Output } from '../../../shared/library/outputs.ts';
 import type { OutputPatch } from '../../../shared/outputs/cleanOutputPatch.ts';
-import type { DisplayInfo } from '../../../shared/outputs/displays.ts';
+import { type DisplayInfo, resolveDisplay } from '../../../shared/outputs/displays.ts';
 import type { OutputsRepo } from '../records/OutputsRepo.ts';
 import type { History } from './History.ts';
 
@@ -14,20 +14,25 @@ export interface OutputEditsNeeds {
 }
 
 export const outputEdits = ({ history, outputs, displays }: OutputEditsNeeds) => ({
-  /** For the audience, on a display that the studio leaves free, or in a window. */
+  /** For the audience, on a display that is free. Where the studio has the only one, in a window. */
   createOutput(): void {
-    const count = outputs.list().length;
-    if (count >= MAX_OUTPUTS) throw failure('errors.maxOutputs', { max: MAX_OUTPUTS });
-    const display = displays().find(({ hasOperatorWindow }) => !hasOperatorWindow);
+    const others = outputs.list();
+    if (others.length >= MAX_OUTPUTS) throw failure('errors.maxOutputs', { max: MAX_OUTPUTS });
+    const screens = displays().filter(({ hasOperatorWindow }) => !hasOperatorWindow);
+    const filled = others
+      .filter(({ enabled, mode }) => enabled && mode === 'fullscreen')
+      .map((other) => resolveDisplay(other, displays())?.id);
+    const display = screens.find(({ id }) => !filled.includes(id));
     const output: Output = {
       ...structuredClone(OUTPUT_DEFAULTS),
       id: outputs.newId(),
-      name: mainT()('names.output', { n: count + 1 }),
+      name: mainT()('names.output', { n: others.length + 1 }),
       kind: 'audience',
       displayId: display?.id ?? null,
       displayLabel: display?.label ?? null,
-      mode: display ? 'fullscreen' : 'window',
-      enabled: true,
+      mode: screens.length > 0 ? 'fullscreen' : 'window',
+      // It would cover what people are looking at.
+      enabled: screens.length === 0 || display !== undefined,
       position: outputs.nextPosition(),
     };
     history.perform({

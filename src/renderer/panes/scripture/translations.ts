@@ -15,7 +15,7 @@ export function pickerOrder<Bible extends Named>(
 
 /** With its language, unless that is English: "RV1909 · Spanish". */
 export const bibleLabel = ({ abbreviation, language }: Named, locale: string): string =>
-  parts(abbreviation, !/^(en(-.*)?)?$/i.test(language) && languageName(language, locale));
+  parts(abbreviation, !/^(eng?(-.*)?)?$/i.test(language) && languageName(language, locale));
 
 /** The id itself for a translation that is no longer here. */
 export const abbreviationOf = (id: string, bibles: readonly Named[] = []): string =>
