@@ -12,7 +12,7 @@ import { backupId, rawFile } from './backupFiles.ts';
 import { countRecords } from './checkSnapshot.ts';
 import { entryOf } from './entryOf.ts';
 import type { MediaTrash } from './MediaTrash.ts';
-import { removeDatabase } from './removeDatabase.ts';
+import { removeDatabase, removeDatabaseSync } from './removeDatabase.ts';
 
 const FIRST_CHECK_MS = 15_000;
 const CHECK_EVERY_MS = 60 * 60_000;
@@ -36,6 +36,8 @@ export interface BackupManagerNeeds {
   libraryFolder: string;
   appVersion: string;
   jobs: Pick<BackupJobs, 'ask'>;
+  /** For trying another folder: that must not wait for the one that does not answer. */
+  trials: Pick<BackupJobs, 'ask'>;
   trash: Pick<MediaTrash, 'empty' | 'prune' | 'usage'>;
   clock: Clock;
   /** The date of a backup, in ms since 1970. */
@@ -148,10 +150,7 @@ export class BackupManager {
   beforeBulk(what: string): void {
     if (this.#restoring || this.#isFresh()) return;
     try {
-      const copy = this.#newCopy('before-import');
-      this.#needs.db.prepare('VACUUM INTO ?').run(copy.raw);
-      this.#copied = copy;
-      void this.#sealBefore(copy, what);
+      void this.#sealBefore(this.#copyAtOnce('before-import'), what);
     } catch (error) {
       this.#failedBefore(what, error);
     }
@@ -214,7 +213,7 @@ export class BackupManager {
     const folder = this.cleanPath(value);
     if (folder === null) return null;
     try {
-      await this.#needs.jobs.ask('test', folder);
+      await this.#needs.trials.ask('test', folder);
       return folder;
     } catch (error) {
       this.#needs.log.warn(`${folder} takes no backups: ${reasonOf(error)}`);
@@ -312,6 +311,18 @@ export class BackupManager {
       await this.#needs.db.backup(copy.raw, { progress: () => PAGES_AT_ONCE });
     } catch (error) {
       await removeDatabase(copy.raw);
+      throw error;
+    }
+    this.#copied = copy;
+    return copy;
+  }
+
+  #copyAtOnce(reason: BackupReason): Copy {
+    const copy = this.#newCopy(reason);
+    try {
+      this.#needs.db.prepare('VACUUM INTO ?').run(copy.raw);
+    } catch (error) {
+      removeDatabaseSync(copy.raw);
       throw error;
     }
     this.#copied = copy;
