@@ -66,6 +66,7 @@ export class BackupManager {
   readonly #needs: BackupManagerNeeds;
   #copying: Promise<unknown> = Promise.resolve();
   #count = 0;
+  readonly #sealing = new Set<Promise<unknown>>();
   /** Backups that somebody waits for. */
   #running = 0;
   #restoring = false;
@@ -78,6 +79,8 @@ export class BackupManager {
 
   constructor(needs: BackupManagerNeeds) {
     this.#needs = needs;
+    // Whoever quits right after an import keeps the backup before it.
+    needs.ending.join('the backups', () => Promise.allSettled(this.#sealing));
   }
 
   /** Makes the daily backups from now on. */
@@ -336,10 +339,9 @@ export class BackupManager {
     return taken;
   }
 
-  /** The program ends when the backup is finished, or takes too long. */
   async #seal(copy: Copy, detail: string | null): Promise<BackupManifest> {
     const sealing = this.#makeBackup(copy, detail);
-    const leave = this.#needs.ending.join('a backup', () => Promise.allSettled([sealing]));
+    this.#sealing.add(sealing);
     try {
       return await sealing;
     } catch (error) {
@@ -348,7 +350,7 @@ export class BackupManager {
       await removeDatabase(copy.raw);
       throw error;
     } finally {
-      leave();
+      this.#sealing.delete(sealing);
     }
   }
 
