@@ -245,6 +245,24 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
   await file('Baptism.webm, video, 0:06').waitFor();
 });
 
+test('a PowerPoint file that is dropped on the presentations goes live by two clicks; undo takes it away', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('tab', { name: 'Presentations' }).click();
+  desktop.answers.paths.push([fixture('lent.pptx')]);
+  await page.getByText('No presentations yet. Create one, or drop .pptx files here.').evaluate((target) => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File(['slides'], 'lent.pptx'));
+    for (const type of ['dragover', 'drop']) target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
+  });
+  await says(page, '1 presentation imported');
+
+  const deck = page.getByRole('list', { name: 'Presentations' }).getByRole('button', { name: /^Stations of Lent/ });
+  await deck.dblclick();
+  await expect.poll(() => live(page)).toBe('Stations of Lent');
+  await page.keyboard.press('Control+z');
+  await deck.waitFor({ state: 'detached' });
+});
+
 test('a file that is older than a thousand others is found, looked at and deleted', async () => {
   const { page } = await openChurchStudio(({ media }) => {
     const lake = media.row('lake');

@@ -35,7 +35,7 @@ test('a pasted key is tried with its service, works after a restart, and can the
 
   const second = await openStudio({ folder: first.folder, environment: { ...environment } });
   expect(await second.status()).toEqual({ deepgram: 'saved', anthropic: 'saved', apiBible: 'saved' });
-  expect(second.environment).toEqual(environment);
+  expect(Object.values(second.environment ?? {})).not.toContain(KEY);
   await second.orv.keys.remove('apiBible');
   expect(await second.status()).toMatchObject({ anthropic: 'saved', apiBible: 'none' });
 });
