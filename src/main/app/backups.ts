@@ -25,7 +25,7 @@ export function backupTime({ clock, environment }: Pick<Parts, 'clock' | 'enviro
 
 /** They need no open library. */
 export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop'>): BackupJobs =>
-  new BackupJobs(ownProcess(parts, 'backupFolder', SILENT_MS));
+  new BackupJobs(ownProcess(parts, 'backupFolder', SILENT_MS), parts.clock);
 
 export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   db: parts.db,
