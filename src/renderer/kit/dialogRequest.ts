@@ -46,6 +46,7 @@ const BUILT = [
   'serviceDetails',
   'settings',
   'cleanup',
+  'backups',
   'shortcuts',
   'imported',
 ] as const satisfies readonly DialogKind[];

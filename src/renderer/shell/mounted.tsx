@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { BackupsDialog } from '../dialogs/backups/BackupsDialog.tsx';
 import { CleanupDialog } from '../dialogs/CleanupDialog.tsx';
 import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
@@ -46,6 +47,7 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) =>
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
   cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
+  backups: () => <BackupsDialog onClose={close} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,
   imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
 };
