@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { BackupListing } from '../../../shared/backup/backups.ts';
 import { errorText, setError, useStudio } from '../../kit/studio.ts';
 
@@ -11,32 +11,39 @@ interface Listing {
   readAgain: () => void;
 }
 
-/** What lies in the folder of backups. */
+interface Answer extends Omit<Listing, 'readAgain'> {
+  /** The status when it was asked for. */
+  of: string | null;
+  folder: string | undefined;
+}
+
+/** What lies in the folder of backups. It is read again whenever it may have changed, but once at a time: a folder that is silent holds up the next. */
 export function useListing(): Listing {
+  const folder = useStudio(({ state }) => state?.backups.folder);
   const lastAt = useStudio(({ state }) => state?.backups.lastAt);
   const running = useStudio(({ state }) => state?.backups.running);
-  const folder = useStudio(({ state }) => state?.backups.folder);
   const [actions, setActions] = useState(0);
-  const [{ listing, problem }, setRead] = useState<Omit<Listing, 'readAgain'>>({ listing: null, problem: null });
+  const [answer, setAnswer] = useState<Answer>({ of: null, folder, listing: null, problem: null });
+  const asking = useRef(false);
+  const present = JSON.stringify([folder, lastAt, running, actions]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is read whenever one of them changes
   useEffect(() => {
-    let wanted = true;
-    function fail(error: unknown) {
-      if (!wanted) return;
-      setError(errorText(error));
-      setRead({ listing: null, problem: errorText(error) });
-    }
-    orv.backups.list().then((next) => wanted && setRead({ listing: next, problem: null }), fail);
-    return () => {
-      wanted = false;
+    if (asking.current || answer.of === present) return;
+    asking.current = true;
+    const take = (listing: BackupListing | null, problem: string | null) => {
+      asking.current = false;
+      setAnswer({ of: present, folder, listing, problem });
     };
-  }, [lastAt, running, folder, actions]);
+    orv.backups.list().then(
+      (listing) => take(listing, null),
+      (error) => {
+        setError(errorText(error));
+        take(null, errorText(error));
+      },
+    );
+  }, [answer, present, folder]);
 
-  return {
-    // A slow folder takes a while to answer; what lay in another one cannot be restored from it.
-    listing: listing?.folder === folder ? listing : null,
-    problem,
-    readAgain: () => setActions((count) => count + 1),
-  };
+  // What lay in another folder cannot be restored from this one.
+  const { listing, problem } = answer.folder === folder ? answer : { listing: null, problem: null };
+  return { listing, problem, readAgain: () => setActions((count) => count + 1) };
 }
