@@ -1,6 +1,5 @@
+import type { BackupStatus } from '../../shared/backup/backups.ts';
+
 export interface BackupsState {
-  backups: {
-    /** When the newest one was made, as an ISO date; null when there is none. */
-    lastAt: string | null;
-  };
+  backups: BackupStatus;
 }

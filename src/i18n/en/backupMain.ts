@@ -23,6 +23,7 @@ export const backupMain = {
   couldNotBackUp: 'The library could not be backed up',
   backingUpBefore: 'Backing up before {what}',
   workerStopped: 'The backup worker stopped (exit {code})',
+  folderSilent: 'The folder for backups does not answer.',
   restoreUnderWay: 'A restore is under way.',
   restoreAlreadyUnderWay: 'A restore is already under way.',
   backupGone: 'That backup is no longer there.',

@@ -23,6 +23,7 @@ export const backupMain = {
   couldNotBackUp: 'No se pudo hacer una copia de seguridad de la biblioteca',
   backingUpBefore: 'Copia de seguridad antes de {what}',
   workerStopped: 'El proceso de copia de seguridad se detuvo (código {code})',
+  folderSilent: 'La carpeta de las copias de seguridad no responde.',
   restoreUnderWay: 'Hay una restauración en curso.',
   restoreAlreadyUnderWay: 'Ya hay una restauración en curso.',
   backupGone: 'Esa copia de seguridad ya no está.',

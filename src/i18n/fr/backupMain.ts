@@ -23,6 +23,7 @@ export const backupMain = {
   couldNotBackUp: 'La bibliothèque n’a pas pu être sauvegardée',
   backingUpBefore: 'Sauvegarde préalable ({what})',
   workerStopped: 'Le processus de sauvegarde s’est arrêté (code {code})',
+  folderSilent: 'Le dossier des sauvegardes ne répond pas.',
   restoreUnderWay: 'Une restauration est en cours.',
   restoreAlreadyUnderWay: 'Une restauration est déjà en cours.',
   backupGone: 'Cette sauvegarde n’est plus là.',

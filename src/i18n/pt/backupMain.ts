@@ -23,6 +23,7 @@ export const backupMain = {
   couldNotBackUp: 'Não foi possível fazer o backup da biblioteca',
   backingUpBefore: 'Backup antes de {what}',
   workerStopped: 'O processo de backup parou (código {code})',
+  folderSilent: 'A pasta dos backups não responde.',
   restoreUnderWay: 'Uma restauração está em andamento.',
   restoreAlreadyUnderWay: 'Já há uma restauração em andamento.',
   backupGone: 'Esse backup não está mais lá.',

@@ -3,7 +3,7 @@ import type { AbsentCalls } from './absentCalls.ts';
 import { absentAiCalls, aiAnswers } from './ai.ts';
 import { appAnswers } from './app.ts';
 import { absentAutomationCalls } from './automation.ts';
-import { absentBackupCalls, backupAnswers } from './backups.ts';
+import { backupAnswers } from './backups.ts';
 import { bibleAnswers } from './bibles.ts';
 import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
 import { absentChannelCalls, channelAnswers } from './channels.ts';
@@ -49,8 +49,8 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...appAnswers(parts),
   ...keyAnswers(parts),
   ...broadcastAnswers(parts),
+  ...backupAnswers(parts),
   ...aiAnswers,
-  ...backupAnswers,
   ...channelAnswers,
   ...cloudAnswers,
   ...updateAnswers,
@@ -59,7 +59,6 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
 export const undeclaredAnswers: AbsentCalls = {
   ...absentAiCalls,
   ...absentAutomationCalls,
-  ...absentBackupCalls,
   ...absentBroadcastCalls,
   ...absentChannelCalls,
   ...absentCloudCalls,

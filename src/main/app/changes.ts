@@ -31,7 +31,10 @@ const SERVICE_SETTINGS: ReadonlySet<SettingKey> = new Set<SettingKey>([
   'templates.quotation',
 ]);
 
-export const settingChanges = (key: SettingKey): Reasons<Change> => (SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings']);
+export function settingChanges(key: SettingKey): Reasons<Change> {
+  if (key === 'backup.folder') return ['settings', 'backups'];
+  return SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings'];
+}
 
 /** What the studio is sent after these changes, and what it then asks for again. */
 export function shownIn(changes: ReadonlySet<Change>): { shows(slice: Slice): boolean; lists: ReadonlySet<ListName> } {

@@ -13,6 +13,7 @@ import type { WaveformsNeeds } from '../broadcast/Waveforms.ts';
 import type { MediaRegistryNeeds } from '../library/media/MediaRegistry.ts';
 import type { MediaRepoNeeds, MediaRow } from '../library/media/MediaRepo.ts';
 import { mediaUsage } from '../library/media/mediaUsage.ts';
+import { backupTime } from './backups.ts';
 import { givenText, givenTexts, leftOut } from './given.ts';
 import { libraryFolder } from './library.ts';
 import type { Parts } from './parts.ts';
@@ -23,7 +24,7 @@ const mediaFolder = (parts: Parts) => join(libraryFolder(parts), 'media');
 export const mediaTrashNeeds = (parts: Parts): MediaTrashNeeds => ({
   folder: join(libraryFolder(parts), 'media-trash'),
   mediaFolder: mediaFolder(parts),
-  now: () => parts.clock.now(),
+  now: () => backupTime(parts),
 });
 
 export const mediaNeeds = (parts: Parts): MediaRepoNeeds => ({
@@ -102,7 +103,8 @@ export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
 }
 
 /** What cannot be brought in is left out; when that is all, the operator hears why. */
-async function importMedia({ media, library, log }: Parts, paths: readonly string[]): Promise<MediaItem[]> {
+async function importMedia({ backups, media, library, log }: Parts, paths: readonly string[]): Promise<MediaItem[]> {
+  if (paths.length > 0) await backups.beforeImport(mainT()('backupMain.importingMedia'));
   const rows: MediaRow[] = [];
   const problems: Error[] = [];
   for (const path of paths) {

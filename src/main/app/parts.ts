@@ -2,6 +2,7 @@ import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Ending } from '../base/Ending.ts';
@@ -75,6 +76,7 @@ export interface Parts {
   db: Database;
   mediaTrash: MediaTrash;
   settings: SettingsRepo;
+  backups: BackupManager;
   outputs: OutputsRepo;
   songs: SongsRepo;
   themes: ThemesRepo;

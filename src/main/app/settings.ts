@@ -4,7 +4,6 @@ import type { Answers } from '../../bridge/calls.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
 import type { SettingsRepoNeeds } from '../library/records/SettingsRepo.ts';
-import { backupFolder } from './backups.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
 
@@ -14,29 +13,32 @@ export const settingsNeeds = (parts: Pick<Parts, 'db' | 'secrets'>): SettingsRep
   keepSecret: (name, value) => (value === null ? parts.secrets.remove(name) : parts.secrets.set(name, value)),
 });
 
-const validatorsNeeds = ({ themes, media, services }: Parts): SettingValidatorsNeeds => ({
+const validatorsNeeds = ({ backups, themes, media, services }: Parts): SettingValidatorsNeeds => ({
   themeExists: (id) => themes.get(id) !== null,
   imageExists: (id) => media.get(id)?.kind === 'image',
   serviceExists: (id) => services.get(id) !== null,
   // Those of the church that is signed in.
   campuses: () => [],
   isAbsolutePath: isAbsolute,
-  backupFolder,
+  backupFolder: (value) => backups.cleanPath(value),
 });
 
 export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
   const validators = settingValidatorsFor(validatorsNeeds(parts));
   return {
-    'settings.set': (given, value) => {
+    'settings.set': async (given, value) => {
       const key = cleanSettingKey(given);
-      setSetting(parts, key, validators[key](value));
+      const clean = validators[key](value);
+      // Only a trial tells whether a folder can be written, and a network drive may take its time for it.
+      if (key === 'backup.folder') await parts.backups.cleanFolder(clean);
+      setSetting(parts, key, clean);
     },
   };
 }
 
 /** Takes a clean value. */
 export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Settings[K]): void {
-  const { settings, library, language, outputWindows, showFeed } = parts;
+  const { backups, settings, library, language, log, outputWindows, showFeed } = parts;
   if (!QUIET_SETTINGS.has(key)) {
     library.setSetting(key, value);
     return;
@@ -48,6 +50,7 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
     refreshShow(parts);
     showFeed.changed();
   }
+  if (key.startsWith('backup.keep')) backups.prune().catch((error) => log.warn(`Deleting old backups: ${error.message}`));
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
 }

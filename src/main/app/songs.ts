@@ -56,6 +56,7 @@ async function importSongs(parts: Parts, paths: readonly string[]): Promise<Impo
   for (const path of paths) read.push(await reader.ask('readSongFile', path).catch((error: Error) => unreadFile(path, error)));
   reader.stop();
   const songs = read.flatMap(({ items }) => items);
+  if (songs.length > 0) await parts.backups.beforeImport(mainT()('backupMain.importingSongs'));
   const ids = parts.library.addSongs(songs);
   return { items: songs.map(({ themeId, ...song }) => song), warnings: read.flatMap(({ warnings }) => warnings), ids };
 }

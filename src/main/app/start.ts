@@ -1,6 +1,7 @@
 import { IPC } from '../../bridge/channels.ts';
 import type { AppState } from '../../bridge/state/app.ts';
 import { initMainI18n, mainT, sayError } from '../../i18n/said.ts';
+import { BackupManager } from '../backup/BackupManager.ts';
 import { MediaTrash } from '../backup/MediaTrash.ts';
 import { Ending } from '../base/Ending.ts';
 import type { Surroundings } from '../base/environment.ts';
@@ -37,6 +38,7 @@ import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
+import { backupsNeeds } from './backups.ts';
 import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
 import { callGateNeeds } from './gate.ts';
@@ -94,6 +96,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.settings = new SettingsRepo(settingsNeeds(parts));
   // Until here the program spoke the system's language.
   parts.language.checkLanguage();
+  parts.backups = new BackupManager(backupsNeeds(parts));
   parts.outputs = new OutputsRepo(parts.db);
   parts.songs = new SongsRepo(parts.db);
   parts.themes = new ThemesRepo(parts.db);
@@ -142,6 +145,8 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the studio', () => closeStudio(parts));
   installAppMenu(parts, menuActions(parts), { packaged, version });
   reconcile(parts);
+  parts.backups.start();
+  parts.ending.join('the daily backups', () => parts.backups.stop());
   return parts;
 }
 

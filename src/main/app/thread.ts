@@ -1,9 +1,23 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { mainT } from '../../i18n/said.ts';
+import { startChild } from '../base/startChild.ts';
 import { WorkerThread } from '../base/WorkerThread.ts';
 import type { Parts } from './parts.ts';
 
 /** An object in a thread of its own; `name` is its entry in the folder of workers. The thread is told the language of its start. */
 export const thread = <T>({ application }: Pick<Parts, 'application'>, name: string): WorkerThread<T> =>
-  new WorkerThread(() => new Worker(join(application, 'dist/main', `${name}.js`), { workerData: { locale: mainT().locale } }));
+  new WorkerThread(() => new Worker(entry(application, name), { workerData: { locale: mainT().locale } }));
+
+/** The same in a process of its own, which is ended when it is silent for so long while it is asked. */
+export const ownProcess = <T>(
+  { application, clock, desktop }: Pick<Parts, 'application' | 'clock' | 'desktop'>,
+  name: string,
+  silentMs: number,
+): WorkerThread<T> =>
+  new WorkerThread(
+    () => startChild({ script: entry(application, name), args: [mainT().locale], environment: desktop.childEnvironment() }),
+    { clock, silentMs },
+  );
+
+const entry = (application: string, name: string): string => join(application, 'dist/main', `${name}.js`);

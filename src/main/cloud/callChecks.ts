@@ -129,7 +129,14 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'cloud.attach': free,
   'cloud.openAttachment': free,
 
+  'backups.list': free,
   'backups.backUp': free,
+  'backups.restore': free,
+  'backups.remove': free,
+  'backups.openFolder': free,
+  'backups.chooseFolder': free,
+  'backups.emptyTrash': free,
+  'backups.dismissReport': free,
 
   'updates.check': free,
   'updates.install': free,

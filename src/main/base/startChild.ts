@@ -1,0 +1,35 @@
+import { fork } from 'node:child_process';
+import type { Running } from './WorkerThread.ts';
+
+export interface ChildStart {
+  /** Its built file. */
+  script: string;
+  args: readonly string[];
+  /** Without the keys of outside services. */
+  environment: NodeJS.ProcessEnv;
+}
+
+/**
+ * A process of its own, for what can hang or crash outside JavaScript: a file operation that never returns would keep this one from ending.
+ * It answers by `answerMain`.
+ */
+export function startChild({ script, args, environment }: ChildStart): Running {
+  // What it prints is dropped: the libraries that it may hold are talkative.
+  const child = fork(script, args, {
+    env: environment,
+    execArgv: [],
+    serialization: 'advanced',
+    stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+  });
+  return {
+    // When it is gone already, its end is told by itself.
+    postMessage: (question) => void child.send(question, () => {}),
+    on: child.on.bind(child),
+    terminate() {
+      child.kill('SIGKILL');
+      // One that hangs in the system outlives even this. Nobody waits for it.
+      if (child.connected) child.disconnect();
+      child.unref();
+    },
+  };
+}
