@@ -61,8 +61,9 @@ export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Dat
 
 /** Only a backup helps. */
 export class DamagedLibrary extends SaidError {
-  constructor(file: string) {
+  constructor(file: string, cause?: unknown) {
     super((t) => t('errors.libraryDamaged', { file }));
+    this.cause = cause;
   }
 }
 
@@ -71,7 +72,7 @@ function openOrName(file: string): ReturnType<typeof openDatabase> {
   try {
     return openDatabase(file);
   } catch (error) {
-    if (isDamage(error)) throw new DamagedLibrary(file);
+    if (isDamage(error)) throw new DamagedLibrary(file, error);
     throw new Error(`${file}: ${error instanceof Error ? error.message : String(error)}`, { cause: error });
   }
 }

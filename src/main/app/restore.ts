@@ -28,7 +28,9 @@ export function openOrRestore(parts: Pick<Parts, 'folder' | 'log'>): { db: Datab
     return { db: openRestored(parts, restore.marker), restore };
   } catch (error) {
     parts.log.error('Opening the restored library failed', error);
-    const undone = putBackLibrary(library, restore.marker, error);
+    // The database's own words: the others are for a library that stays damaged.
+    const reason = error instanceof Error && error.cause ? error.cause : error;
+    const undone = putBackLibrary(library, restore.marker, reason);
     return { db: openLibrary(parts), restore: undone };
   }
 }
