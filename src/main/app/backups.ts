@@ -4,7 +4,6 @@ import type { Answers } from '../../bridge/calls.ts';
 import type { BackupsState } from '../../bridge/state/backups.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { mainT } from '../../i18n/said.ts';
-import type { BackupFolder } from '../backup/BackupFolder.ts';
 import { BackupJobs, SILENT_MS } from '../backup/BackupJobs.ts';
 import type { BackupManagerNeeds } from '../backup/BackupManager.ts';
 import { folderWords } from './folderWords.ts';
@@ -26,7 +25,7 @@ export function backupTime({ clock, environment }: Pick<Parts, 'clock' | 'enviro
 
 /** They need no open library. */
 export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop'>, silentMs = SILENT_MS): BackupJobs =>
-  new BackupJobs(() => ownProcess<BackupFolder>(parts, 'backupFolder', silentMs));
+  new BackupJobs(ownProcess(parts, 'backupFolder', silentMs));
 
 export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   db: parts.db,
