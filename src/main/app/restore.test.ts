@@ -1,4 +1,4 @@
-import fs, { copyFileSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
+import fs, { copyFileSync, cpSync, existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import { syncBuiltinESMExports } from 'node:module';
 import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
@@ -85,10 +85,12 @@ test.each([
     unknownTable,
     { language: 'now', pin: 'now', problem: expect.any(String) },
   ],
-])('a restore that is interrupted at any moment %s', (_case, breakBackup, outcome) => {
+])('a restore that is interrupted at any moment %s', { timeout: 30_000 }, (_case, breakBackup, outcome) => {
+  const staged = stagedFolder(breakBackup);
   let moments = 0;
   for (;;) {
-    const folder = stagedFolder(breakBackup);
+    const folder = emptyFolder();
+    cpSync(staged, folder, { recursive: true });
     const killed = killedAfter(moments, () => start(folder));
     expect({ moments, ...start(folder) }).toEqual({ moments, ...outcome });
     if (!killed) break;

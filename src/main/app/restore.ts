@@ -59,9 +59,9 @@ function keepOwn(db: Database, previous: string, { log }: Pick<Parts, 'log'>): v
   }
 }
 
-/** Does the rest when the studio is open, and then says what became of the restore. The daily backups begin after it. */
+/** Does the rest as soon as the operator sees the studio, and then says there what became of the restore. The daily backups begin after it. */
 export function finishRestore(parts: Parts, restore: PendingRestore | null): void {
-  const { backups, ending, log } = parts;
+  const { backups, ending, log, studio } = parts;
   const { marker, replaced, staged } = restoreFiles(libraryFile(parts));
   const finish = async (pending: PendingRestore) => {
     const report = await reportOf(parts, pending);
@@ -77,9 +77,13 @@ export function finishRestore(parts: Parts, restore: PendingRestore | null): voi
     parts.restoreFinished = logged(removeDatabase(staged));
     return;
   }
-  parts.restoreFinished = logged(finish(restore)).then(() => backups.start());
-  const leave = ending.join('the restore', () => parts.restoreFinished);
-  void parts.restoreFinished.then(leave);
+  parts.restoreFinished = new Promise((finished) => {
+    studio?.on('shown', () => {
+      const work = logged(finish(restore)).then(() => backups.start());
+      const leave = ending.join('the restore', () => work);
+      void work.then(leave).then(finished);
+    });
+  });
 }
 
 /** What it tells is looked for now: the media of the backup may lie elsewhere, or have been thrown away since. */
