@@ -1,9 +1,10 @@
-import { createHash, type Hash } from 'node:crypto';
+import { createHash } from 'node:crypto';
 import { createReadStream, createWriteStream, existsSync } from 'node:fs';
-import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, open, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pipeline } from 'node:stream/promises';
-import { createGunzip, createGzip } from 'node:zlib';
+import { promisify } from 'node:util';
+import { createGunzip, gzip } from 'node:zlib';
 import { failure, mainT } from '../../i18n/said.ts';
 import {
   BACKUP_REASONS,
@@ -21,7 +22,13 @@ import { removeDatabase } from './removeDatabase.ts';
 
 /** A copy that is being written may look abandoned for a while. */
 const UNFINISHED_KEPT_MS = 60 * 60_000;
+/** A slow drive shows by them that it works: what only waits to be written would take it minutes at the end, without a word. */
+const FLUSHED_BYTES = 1024 * 1024;
+const PIECE_BYTES = 1024 * 1024;
+const PIECES_AT_ONCE = 4;
 const DAY_MS = 24 * 60 * 60_000;
+
+const compress = promisify(gzip);
 
 export interface Sealing extends Pick<BackupManifest, 'id' | 'createdAt' | 'reason' | 'detail' | 'appVersion'> {
   folder: string;
@@ -92,7 +99,8 @@ export class BackupFolder {
       await writeAside(detailsFile(folder, id), JSON.stringify(manifest, null, 2), join(folder, `.${id}.json.part`));
       return manifest;
     } catch (error) {
-      await rm(part, { force: true });
+      // What is left where nothing can be deleted is swept later.
+      await rm(part, { force: true }).catch(() => {});
       throw error;
     } finally {
       await removeDatabase(raw);
@@ -108,12 +116,13 @@ export class BackupFolder {
     try {
       await this.#unpackInto(target, packedFile(folder, id), manifest?.sha256 ?? '');
       const { counts, migrations } = checkSnapshot(target);
-      if (this.#isNewer(migrations)) throw failure('backupMain.restoreNewer');
-      return { createdAt: entry.createdAt, counts };
+      if (!this.#isNewer(migrations)) return { createdAt: entry.createdAt, counts };
     } catch (error) {
       await removeDatabase(target);
       throw failure('backupMain.cannotRestore', { problem: reasonOf(error) });
     }
+    await removeDatabase(target);
+    throw failure('backupMain.restoreNewer');
   }
 
   async remove(folder: string, id: string): Promise<void> {
@@ -130,7 +139,7 @@ export class BackupFolder {
     const old = BACKUP_REASONS.flatMap((reason) => dated.filter((backup) => backup.reason === reason).slice(keep[reason]));
     const removed = old.map(({ id }) => id).filter((id) => id !== made);
     for (const id of removed) await this.#remove(folder, id);
-    for (const place of new Set([folder, rawFolder])) await this.#sweep(place, now - UNFINISHED_KEPT_MS);
+    for (const place of new Set([folder, rawFolder])) await this.#sweep(place);
 
     const left = dated.filter(({ id, problem }) => problem === null && !removed.includes(id));
     const unknown = now - keep.daily * DAY_MS;
@@ -180,32 +189,47 @@ export class BackupFolder {
   /** Answers the digest of the compressed file, which is whole on the disk then. */
   async #pack(raw: string, part: string): Promise<string> {
     const hash = createHash('sha256');
-    const written = createWriteStream(part, { flags: 'wx', flush: true });
-    await pipeline(createReadStream(raw), createGzip({ level: 6 }), this.#readInto(hash), written);
+    const file = await open(part, 'wx');
+    try {
+      await pipeline(createReadStream(raw, { highWaterMark: PIECE_BYTES }), compressed, async (chunks: AsyncIterable<Buffer>) => {
+        let unflushed = 0;
+        for await (const chunk of chunks) {
+          hash.update(chunk);
+          await file.appendFile(chunk);
+          unflushed += chunk.length;
+          if (unflushed < FLUSHED_BYTES) continue;
+          await file.datasync();
+          unflushed = 0;
+          this.#needs.alive();
+        }
+      });
+      await file.sync();
+    } finally {
+      await file.close();
+    }
     return hash.digest('hex');
   }
 
   async #unpackInto(target: string, packed: string, sha256: string): Promise<void> {
-    await removeDatabase(target);
+    const { alive } = this.#needs;
     const hash = createHash('sha256');
+    await removeDatabase(target);
     try {
-      await pipeline(createReadStream(packed), this.#readInto(hash), createGunzip(), createWriteStream(target, { flush: true }));
+      const packedChunks = async function* (chunks: AsyncIterable<Buffer>) {
+        for await (const chunk of chunks) {
+          hash.update(chunk);
+          alive();
+          yield chunk;
+        }
+      };
+      // In small pieces a busy computer takes ten times as long.
+      const source = createReadStream(packed, { highWaterMark: PIECE_BYTES });
+      await pipeline(source, packedChunks, createGunzip({ chunkSize: PIECE_BYTES }), createWriteStream(target, { flush: true }));
     } catch (error) {
       if (error instanceof Error && 'code' in error && error.code === 'ENOENT') throw failure('backupMain.fileMissing');
       throw failure('backupMain.fileDamaged', { reason: reasonOf(error) });
     }
     if (hash.digest('hex') !== sha256) throw failure('backupMain.fileChanged');
-  }
-
-  #readInto(hash: Hash): (chunks: AsyncIterable<Buffer>) => AsyncIterable<Buffer> {
-    const { alive } = this.#needs;
-    return async function* (chunks) {
-      for await (const chunk of chunks) {
-        hash.update(chunk);
-        alive();
-        yield chunk;
-      }
-    };
   }
 
   async #remove(folder: string, id: string): Promise<void> {
@@ -214,13 +238,24 @@ export class BackupFolder {
     this.#needs.alive();
   }
 
-  async #sweep(folder: string, before: number): Promise<void> {
+  async #sweep(folder: string): Promise<void> {
     if (!existsSync(folder)) return;
     for (const name of (await readdir(folder)).filter(isUnfinished)) {
       const path = join(folder, name);
-      if ((await stat(path)).mtimeMs < before) await rm(path, { force: true });
+      // The system dates files by its own clock.
+      if (Date.now() - (await stat(path)).mtimeMs > UNFINISHED_KEPT_MS) await rm(path, { force: true });
     }
   }
+}
+
+/** Several pieces at a time. Each is a file of its own to the format, and all in a row unpack as one. */
+async function* compressed(pieces: AsyncIterable<Buffer>): AsyncIterable<Buffer> {
+  const pending: Promise<Buffer>[] = [];
+  for await (const piece of pieces) {
+    pending.push(compress(piece, { level: 6 }));
+    if (pending.length === PIECES_AT_ONCE) yield* pending.splice(0, 1);
+  }
+  yield* pending;
 }
 
 async function readManifest(folder: string, id: string): Promise<BackupManifest | null> {

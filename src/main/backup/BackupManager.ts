@@ -297,8 +297,7 @@ export class BackupManager {
 
   #newCopy(reason: BackupReason): Copy {
     const { defaultFolder, now } = this.#needs;
-    // It holds whatever the library holds, and other users of the computer may read the data folder.
-    mkdirSync(defaultFolder, { recursive: true, mode: 0o700 });
+    mkdirSync(defaultFolder, { recursive: true });
     const takenAt = now();
     const id = backupId(takenAt, ++this.#count, reason);
     return { id, reason, raw: rawFile(defaultFolder, id), takenAt, changes: this.#changes(), folder: this.folder() };

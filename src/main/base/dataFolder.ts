@@ -15,7 +15,7 @@ function programSettings(environment: NodeJS.ProcessEnv, platform: NodeJS.Platfo
 }
 
 /** What the program keeps in it from its first start on. */
-const FOLDERS = ['library', 'logs', 'crashes', 'browser'];
+const FOLDERS = ['library', 'backups', 'logs', 'crashes', 'browser'];
 const USABLE = constants.R_OK | constants.W_OK | constants.X_OK;
 
 /**
