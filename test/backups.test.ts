@@ -1,13 +1,13 @@
-import { readdirSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
+import { later } from './later.ts';
 import { openStudio } from './openStudio.ts';
 import { usedFolder } from './startProgram.ts';
 
 /** With one backup, and one whose details are lost. */
-async function openBackups() {
-  const folder = usedFolder();
+async function openBackups(folder = usedFolder()) {
   const studio = await openStudio(folder);
   const { page } = studio;
   await page.getByRole('main').waitFor();
@@ -87,4 +87,29 @@ test('nothing leaves a restore while it is made ready, and one that fails leads 
   await page.getByRole('alert').getByText('The disk is full').waitFor();
   await restore.waitFor();
   expect(await question.count()).toBe(0);
+});
+
+test('the studio tells once what became of a restore, and names the files that the library lacks', async () => {
+  const folder = usedFolder((db) => {
+    const row = db.prepare("INSERT INTO media (id, kind, path, file_name, size_bytes) VALUES (@name, 'image', @name, @name, 1)");
+    for (let number = 1; number <= 12; number++) row.run({ name: `lake ${number}.jpg` });
+  });
+  const { page, desktop, row, close } = await openBackups(folder);
+  await row.getByRole('button', { name: /^Restore/, disabled: false }).click();
+  await page.keyboard.press('Enter');
+  await expect.poll(() => existsSync(join(folder, 'library/restore.json'))).toBe(true);
+  await page.getByRole('alertdialog', { name: 'Restoring the library…' }).waitFor();
+  await close();
+  desktop.quit();
+  await new Promise<void>(later);
+
+  const { page: next } = await openStudio(folder);
+  const report = next.getByRole('dialog', { name: 'Library restored' });
+  await report.getByText('12 media files in the restored library are no longer on this computer.').waitFor();
+  expect((await report.getByRole('listitem').allTextContents()).slice(8)).toEqual(['lake 9.jpg', 'lake 10.jpg', 'and 2 more']);
+  await next.keyboard.press('Enter');
+  await report.waitFor({ state: 'detached' });
+  await next.reload();
+  await next.getByRole('main').waitFor();
+  expect(await report.count()).toBe(0);
 });
