@@ -83,7 +83,8 @@ test.each<[what: string, slices: string, lists: string, act: (sunday: Sunday) =>
   expect(await sunday.during(() => act(sunday))).toEqual({ slices, lists });
 });
 
-test('whatever happens on a Sunday, the studio has the whole state without asking for it', async () => {
+// A process backs up the library before the import.
+test('whatever happens on a Sunday, the studio has the whole state without asking for it', { timeout: 20_000 }, async () => {
   const { desktop, folder, orv, output, during } = await openSunday();
   const write = (name: string, content: string) => {
     writeFileSync(join(folder, name), content);

@@ -47,6 +47,8 @@ const BUILT = [
   'settings',
   'cleanup',
   'backups',
+  'bibleLibrary',
+  'notes',
   'shortcuts',
   'imported',
 ] as const satisfies readonly DialogKind[];
