@@ -4,7 +4,7 @@ import { useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './BackupsDialog.module.css';
-import { backupKind, backupName, countsText } from './backupWords.ts';
+import { backupKind, backupName, countsText, unbroken } from './backupWords.ts';
 
 interface BackupListProps {
   /** The newest first; null until they are read. */
@@ -60,7 +60,12 @@ function Row({ backup, running, onRestore, onRemove }: RowProps) {
         </div>
         {problem === null ? (
           <div className="hint" title={t('backups.versionHint', { app: appVersion, schema: schemaVersion })}>
-            {parts(countsText(counts, t), formatBytes(sizeBytes, t), `v${schemaVersion.slice(0, 4)}`, library?.key && library.name)}
+            {parts(
+              countsText(counts, t),
+              unbroken(formatBytes(sizeBytes, t)),
+              `v${schemaVersion.slice(0, 4)}`,
+              library?.key && library.name,
+            )}
           </div>
         ) : (
           <div className={styles.warning}>{problem}</div>

@@ -10,9 +10,12 @@ const COUNT_WORDS = {
   services: { all: 'backups.services', more: 'backups.moreServices', fewer: 'backups.fewerServices' },
 } as const;
 
+/** A number stays on the line of what it counts. */
+export const unbroken = (text: string): string => text.replaceAll(' ', '\u00a0');
+
 /** "12 songs · 1 presentation · 40 media files · 3 services" */
 export const countsText = (counts: BackupCounts, t: Translator): string =>
-  parts(...COUNT_KINDS.map((kind) => t(COUNT_WORDS[kind].all, { count: counts[kind] })));
+  parts(...COUNT_KINDS.map((kind) => unbroken(t(COUNT_WORDS[kind].all, { count: counts[kind] }))));
 
 /** What the library would gain and lose: "2 fewer songs and 1 more service". Empty when it holds as many of each kind. */
 export function changeText(backup: BackupCounts, current: BackupCounts, t: Translator): string {
