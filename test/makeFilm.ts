@@ -1,10 +1,14 @@
 import { execFileSync } from 'node:child_process';
+import { extname } from 'node:path';
 
-/** A small film, or a PNG, of what ffmpeg draws by itself, such as `color=red:d=2`. */
+/** A small film, or a PNG, of what ffmpeg draws by itself, such as `color=red:d=2`. No browser decodes the pictures of a `.mov`. */
 export function makeFilm(path: string, source: string): void {
-  const coding = path.endsWith('.png') ? [] : ['-pix_fmt', 'yuv420p', ...(path.endsWith('.webm') ? VP8 : H264)];
+  const coding = path.endsWith('.png') ? [] : ['-pix_fmt', 'yuv420p', ...(CODINGS[extname(path)] ?? H264)];
   execFileSync('ffmpeg', ['-v', 'error', '-y', '-f', 'lavfi', '-i', source, ...coding, path]);
 }
 
-const VP8 = ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'];
+const CODINGS: Record<string, string[]> = {
+  '.webm': ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'],
+  '.mov': ['-c:v', 'mpeg4'],
+};
 const H264 = ['-c:v', 'libx264', '-preset', 'veryfast'];

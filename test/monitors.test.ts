@@ -5,6 +5,7 @@ import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
+import { makeFilm } from './makeFilm.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 
 /** The studio with the sample church's Sunday, and one of its items in Preview. */
@@ -122,6 +123,52 @@ test('a live video stands in the monitor where the operator pauses or moves it; 
   expect(Math.min(...places)).toBeGreaterThan(1.4);
   expect(Math.max(...places)).toBeLessThan(2.2);
   expect(places.some((at, i) => at < (places[i - 1] ?? 0))).toBe(true);
+});
+
+test('a film that got stuck on a screen stands where the operator has paused it meanwhile', async () => {
+  const { page, desktop, openOutput } = await openSunday('notices');
+  const problems: string[] = [];
+  desktop.onMessage(IPC.logError, (_from, problem) => problems.push(String(problem)));
+  const screen = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  await page.evaluate(async () => {
+    await orv.show.preview({ draft: { type: 'media', refId: 'film', themeId: null, advanceEverySec: null, overrides: {} } });
+    await orv.show.goLive();
+  });
+
+  const film = screen.locator('#lane-media video');
+  for (const restart of ['restarting redThenBlue.webm', 'restarting redThenBlue.webm in 2 s']) {
+    await film.and(screen.locator('.on')).last().waitFor();
+    await film.last().evaluate((video) => Object.defineProperty(video, 'error', { value: new Error('Broken on purpose') }));
+    await expect.poll(() => problems.at(-1)).toMatch(new RegExp(`${restart}$`));
+  }
+  await page.evaluate(() => orv.layers.transport('media', { paused: true, at: 4 }));
+  const stands = () =>
+    film.evaluateAll((videos: HTMLVideoElement[]) => videos.map(({ error, paused, currentTime }) => error ?? (paused && currentTime)));
+  await expect.poll(stands).toEqual([4]);
+});
+
+test('the sound of each film on a screen is measured, by one meter for all of them', async () => {
+  const { page, desktop, folder, openOutput } = await openChurchStudio();
+  makeFilm(join(folder, 'tone.webm'), 'color=red:s=320x180:d=5[out0];sine=d=5[out1]');
+  desktop.answers.paths.push([join(folder, 'tone.webm')]);
+  const mediaUrl = await page.evaluate(async () => (await orv.media.import())[0]?.url ?? '');
+  const screen = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  const devTools = await screen.context().newCDPSession(screen);
+  let contexts = 0;
+  devTools.on('WebAudio.contextCreated', () => contexts++);
+  await devTools.send('WebAudio.enable');
+
+  let loudest = 0;
+  desktop.onMessage(IPC.outputLevel, (_from, _source, level) => {
+    loudest = Math.max(loudest, Number(level));
+  });
+  for (const name of ['one', 'two', 'three']) {
+    await page.evaluate((film) => orv.layers.set('media', { kind: 'video', fit: 'cover', loop: true, ...film }), { name, mediaUrl });
+    await screen.waitForTimeout(500);
+    loudest = 0;
+    await expect.poll(() => loudest).toBeGreaterThan(0.05);
+  }
+  expect(contexts).toBe(1);
 });
 
 test('what the program tells again is neither drawn nor fetched again', async () => {

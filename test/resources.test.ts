@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { makeFilm } from './makeFilm.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 import { openStudio } from './openStudio.ts';
 
@@ -132,6 +133,30 @@ test('song files come in, and what could not be read is told', async () => {
   await expect.poll(() => song(page, 'Santo, santo, santo').evaluate((row) => row === document.activeElement)).toBe(true);
 });
 
+test('a film or picture that this computer cannot decode is named when it comes in, marked, and never goes live', async () => {
+  const { page, desktop, folder } = await openChurchStudio();
+  const file = (name: string) => join(folder, name);
+  makeFilm(file('phone.mov'), 'color=red:s=320x180:d=1[out0];sine=d=1[out1]');
+  makeFilm(file('sky.webm'), 'color=blue:s=320x180:d=1');
+  writeFileSync(file('torn.png'), 'not a picture');
+  const tile = (name: string) => page.getByRole('list', { name: 'Media', exact: true }).getByRole('button', { name, exact: true });
+
+  await page.getByRole('tab', { name: 'Media' }).click();
+  desktop.answers.paths.push(['phone.mov', 'torn.png', 'sky.webm'].map(file));
+  await page.getByRole('button', { name: 'Add files…' }).click();
+  await page.getByRole('alert').getByText('This computer cannot show 2 of the files: phone.mov, torn.png.').waitFor();
+  await tile('sky.webm, video, 0:01').waitFor();
+  await tile('torn.png, image, this computer cannot show it').waitFor();
+
+  const phone = tile('phone.mov, video, 0:01, this computer cannot show it');
+  await phone.press('Control+Enter');
+  await page.getByRole('list', { name: 'Service items' }).getByText('This computer cannot show it').waitFor();
+  const before = await live(page);
+  await phone.dblclick();
+  await page.getByRole('alert').getByText('This computer cannot show phone.mov').waitFor();
+  expect(await live(page)).toBe(before);
+});
+
 test('a song made of pasted lyrics is found, sung in a service and edited; undo takes each step back', async () => {
   const { page } = await openChurchStudio();
   const { keyboard } = page;
@@ -218,6 +243,24 @@ test('a picture and a film are brought in, measured and shown; the film gets ano
   await says(page, '1 file deleted from the library');
   await page.keyboard.press('Control+z');
   await file('Baptism.webm, video, 0:06').waitFor();
+});
+
+test('a PowerPoint file that is dropped on the presentations goes live by two clicks; undo takes it away', async () => {
+  const { page, desktop } = await openStudio();
+  await page.getByRole('tab', { name: 'Presentations' }).click();
+  desktop.answers.paths.push([fixture('lent.pptx')]);
+  await page.getByText('No presentations yet. Create one, or drop .pptx files here.').evaluate((target) => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File(['slides'], 'lent.pptx'));
+    for (const type of ['dragover', 'drop']) target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
+  });
+  await says(page, '1 presentation imported');
+
+  const deck = page.getByRole('list', { name: 'Presentations' }).getByRole('button', { name: /^Stations of Lent/ });
+  await deck.dblclick();
+  await expect.poll(() => live(page)).toBe('Stations of Lent');
+  await page.keyboard.press('Control+z');
+  await deck.waitFor({ state: 'detached' });
 });
 
 test('a file that is older than a thousand others is found, looked at and deleted', async () => {

@@ -78,3 +78,41 @@ test('Ctrl+Z takes back what was typed in one go', async () => {
   }
   await editor.waitFor();
 });
+
+const PAGE = `Amazing Grace
+Words and music by John Newton
+
+[Verse 1]
+G        C      G
+Amazing grace! How sweet the sound that saved a wretch like me
+E|--0---2--|
+I once was lost, but now am found
+
+Chorus: G D Em
+[G]My chains are gone, I've been set free
+
+Verse 2
+'Twas grace that taught my heart to fear
+(Repeat Chorus x2)
+
+© 1779 Public hymnal
+CCLI Song # 22025
+For use solely with the SongSelect® Terms of Use.`;
+
+test('a page copied from the web becomes a song, and what the song says already stays', async () => {
+  const { page, editor, field } = await openNewSong();
+  await field('Title').fill('Grace');
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill(PAGE);
+  await editor.getByRole('button', { name: 'Clean up and fit to theme' }).click();
+  await page.getByText("Cleaned up into 3 sections · Removed 6 lines of chords or notes that aren't lyrics.").waitFor();
+
+  const values = ['Title', 'Author', 'Copyright', 'CCLI song number', 'Verse 2 lyrics'].map((name) => field(name).inputValue());
+  expect(await Promise.all(values)).toEqual([
+    'Grace',
+    'John Newton',
+    '1779 Public hymnal',
+    '22025',
+    "'Twas grace that taught\nmy heart to fear",
+  ]);
+});

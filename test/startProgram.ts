@@ -35,8 +35,9 @@ const display = (id: number, label: string, x: number): Display => ({
 export const BOOTH = display(1, 'Booth', 0);
 export const PROJECTOR = display(2, 'Projector', 1920);
 
-/** Nobody answers there. Tests ask nobody outside this computer. */
 const NOBODY = 'http://127.0.0.1:9';
+/** Tests ask nobody outside this computer: a service without a stand-in of the test's own is away. */
+const AWAY = { EBIBLE_URL: NOBODY, API_BIBLE_URL: NOBODY, API_BIBLE_FUMS_URL: NOBODY, MERIDEX_PRESENTER_API: NOBODY };
 
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
 export async function startProgram(desktop?: TestDesktop, folder?: string, environment?: NodeJS.ProcessEnv) {
@@ -47,15 +48,12 @@ export async function startProgram(desktop?: TestDesktop, folder?: string, envir
 }
 
 /** For tests that start the program themselves, to hold its parts. */
-export function beforeStart(
-  desktop = new TestDesktop([BOOTH, PROJECTOR]),
-  folder = usedFolder(),
-  environment: NodeJS.ProcessEnv = { EBIBLE_URL: NOBODY, API_BIBLE_URL: NOBODY, API_BIBLE_FUMS_URL: NOBODY, MERIDEX_PRESENTER_API: NOBODY },
-) {
+export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folder = usedFolder(), environment: NodeJS.ProcessEnv = {}) {
   vi.stubEnv('LANGUAGE', 'en');
   const clock = new TestClock();
   const log = new Log({ folder, clock, console: { info() {}, error() {} } });
   const gpu = { preference: 'high-performance', running: 'high-performance' } as const;
+  Object.assign(environment, { ...AWAY, ...environment });
   const surroundings = { environment, fileKeys: {} };
   loadEnv(join(folder, '.env'), surroundings, log);
   const quit = () => {

@@ -20,6 +20,20 @@ test('a typed text goes live, the Live monitor shows it, and Clear takes it off'
   await expect.poll(() => hasWords(screen)).toBe(false);
 });
 
+test('a screen that can draw no words does not pass for a healthy one', async () => {
+  const { page, desktop, openOutput } = await openStudio();
+  const told: string[] = [];
+  desktop.onMessage(IPC.logError, (_from, problem) => told.push(String(problem)));
+  desktop.onMessage(IPC.outputBeat, () => told.push('beat'));
+  desktop.onMessage(IPC.outputReady, () => told.push('ready'));
+  await page.context().route(/\/worker-/, (route) => route.abort());
+  const screen = await openOutput('main');
+  await expect.poll(() => told).toEqual(['Compositor worker failed: its script did not load']);
+  // A page that is alive says so four times a second, and a slow one that it is ready after a second and a half.
+  await screen.waitForTimeout(2000);
+  expect(told).toHaveLength(1);
+});
+
 test('a refused text says why and stays typed', async () => {
   const { page, desktop } = await openStudio();
   desktop.onCall(IPC.call, () => {

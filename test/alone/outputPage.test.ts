@@ -91,6 +91,24 @@ test('a page that loads again goes on in the middle of the video, over the pictu
   expect(seen.at(-1)?.brightness).toBeGreaterThan(40 + 25 * 3);
 });
 
+test('words do not vanish while a page that comes back takes over from the picture that was held', async () => {
+  // On a graphics card that is slow: there a canvas comes late to the screen.
+  const output = screens.open(2, { background: { kind: 'color', color: BLUE }, slide: { kind: 'color', color: GREY } }, false);
+  const display = await watchFrames(screens.display, output.area);
+  await display.shown(GREY);
+  await output.window.hold(await vi.waitUntil(() => output.window.capture(), { timeout: 10_000 }));
+  const isReady = (since: number) => output.told.some(({ at, channel }) => channel === IPC.outputReady && at >= since);
+  await display.startAfresh();
+  for (let loads = 0; loads < 5; loads++) {
+    const loadedAt = Date.now();
+    output.reload();
+    await vi.waitUntil(() => isReady(loadedAt), 5000);
+    await display.still();
+  }
+  expect(await display.wrongFrames({ allowed: [GREY] })).toEqual([]);
+  output.window.close();
+});
+
 test('a page is ready when its first picture stands, and does not wait for ever', async () => {
   screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
   const display = await watch();
@@ -109,6 +127,15 @@ test('a page is ready when its first picture stands, and does not wait for ever'
     expect(took).toBeLessThan(readyWithin[1]);
     await display.shown(GREY);
   }
+});
+
+test('the frame rate is told each second, also while nothing moves', async () => {
+  const display = await watch();
+  screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
+  await display.shown(BLUE);
+  const since = Date.now();
+  await new Promise((resolve) => setTimeout(resolve, 4000));
+  expect(told(IPC.outputStats, since).length).toBeGreaterThan(1);
 });
 
 test('a slide whose picture comes too late is never seen', async () => {

@@ -25,6 +25,8 @@ export const describe = {
   thisFileGone: 'This file is no longer in the library',
   fileMissingNamed: '{name} is missing from the media folder',
   noWebPages: 'Web pages cannot be shown in this version yet',
+  unshowable: 'This computer cannot show it',
+  unshowableNamed: 'This computer cannot show {name}',
   quotation: 'Quotation',
   passageNotIn: '{reference} is not in {abbr}.',
   versesNotIn: 'Not in {abbr}, so left out: {refs}',

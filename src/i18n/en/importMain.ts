@@ -35,6 +35,7 @@ export const importMain = {
   pptxZipNot: '"{name}" is a zip file but not a PowerPoint presentation.',
   pptxIsWord: '"{name}" is a zip file but not a PowerPoint presentation. It looks like a Word document.',
   pptxIsExcel: '"{name}" is a zip file but not a PowerPoint presentation. It looks like an Excel workbook.',
+  pptxUntitled: 'Untitled presentation',
   pptxPartDamaged: 'The part {part} is damaged and could not be read.',
   onSlides: { one: 'Slide {slides}: {message}', other: 'Slides {slides}: {message}' },
   slideMissing: 'The slide is missing from the file and was left out.',
@@ -63,4 +64,14 @@ export const importMain = {
   pptxTintedBackground: 'A tinted background picture was replaced with its main colour.',
   pptxBackgroundPicture: 'The background picture could not be imported.',
   pptxGradientBackground: 'A gradient or pattern background was replaced with a solid colour.',
+  pptxMediaTooLarge: 'A picture or video is too large to be imported and was left out.',
+  pptxSlidesLeftOut: {
+    one: '{count} slide was left out. A presentation has {most} at most.',
+    other: '{count} slides were left out. A presentation has {most} at most.',
+  },
+  pptxItemsLeftOut: {
+    one: '{count} item was left out. A slide has {most} at most.',
+    other: '{count} items were left out. A slide has {most} at most.',
+  },
+  pptxTextCut: 'A very long text was cut off.',
 } as const;

@@ -9,6 +9,7 @@ export const mediaDetails = {
   logoHint: '{key} shows this image centred on black',
   stopLogo: 'Stop using as the logo',
   useLogo: 'Use as the logo ({key})',
+  unshowable: 'This computer cannot show this file. Save it as MP4 (H.264) or JPEG and add that.',
   kindImage: 'Image',
   kindVideo: 'Video',
   kindAudio: 'Audio',

@@ -48,6 +48,12 @@ export const mediaPane = {
   logo: 'Logo',
   downloading: 'Downloading…',
   fileMissing: 'File missing',
+  unshowable: 'Cannot be shown here',
+  unshowableState: 'this computer cannot show it',
+  unshowableAdded: {
+    one: 'This computer cannot show {names}. Save it as MP4 (H.264) or JPEG and add that.',
+    other: 'This computer cannot show {count} of the files: {names}. Save them as MP4 (H.264) or JPEG and add those.',
+  },
   uploadingPercent: 'Uploading {percent}%',
   downloadingPercent: 'Downloading {percent}%',
   waitingToUpload: 'Waiting to upload',

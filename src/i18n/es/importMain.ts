@@ -35,6 +35,7 @@ export const importMain = {
   pptxZipNot: '"{name}" es un archivo zip, pero no una presentación de PowerPoint.',
   pptxIsWord: '"{name}" es un archivo zip, pero no una presentación de PowerPoint. Parece un documento de Word.',
   pptxIsExcel: '"{name}" es un archivo zip, pero no una presentación de PowerPoint. Parece un libro de Excel.',
+  pptxUntitled: 'Presentación sin título',
   pptxPartDamaged: 'La parte {part} está dañada y no se pudo leer.',
   onSlides: { one: 'Diapositiva {slides}: {message}', other: 'Diapositivas {slides}: {message}' },
   slideMissing: 'La diapositiva no está en el archivo y se omitió.',
@@ -63,4 +64,14 @@ export const importMain = {
   pptxTintedBackground: 'Una imagen de fondo teñida se reemplazó por su color principal.',
   pptxBackgroundPicture: 'No se pudo importar la imagen de fondo.',
   pptxGradientBackground: 'Un fondo de degradado o de trama se reemplazó por un color liso.',
+  pptxMediaTooLarge: 'Una imagen o un video es demasiado grande para importarlo y se omitió.',
+  pptxSlidesLeftOut: {
+    one: 'Se omitió {count} diapositiva. Una presentación tiene {most} como máximo.',
+    other: 'Se omitieron {count} diapositivas. Una presentación tiene {most} como máximo.',
+  },
+  pptxItemsLeftOut: {
+    one: 'Se omitió {count} elemento. Una diapositiva tiene {most} como máximo.',
+    other: 'Se omitieron {count} elementos. Una diapositiva tiene {most} como máximo.',
+  },
+  pptxTextCut: 'Se recortó un texto muy largo.',
 };

@@ -17,5 +17,5 @@ export const notes = {
     'Pegue las notas tal como están. La primera línea se convierte en el título; las líneas numeradas o con viñetas, en puntos; las referencias, en diapositivas de Escrituras.',
   label: 'Notas del sermón',
   example:
-    'Fe en lugar de miedo\nTexto: Jos 1:9\n\n1. Dios está con nosotros — Is 41:10\n2. El miedo se achica cuando recordamos lo que Dios ha hecho\n3. La fe da el siguiente paso — Heb 11:8',
+    'Fe en lugar de miedo\nTexto: Jos 1:9\n\n1. Dios está con nosotros — Isa 41:10\n2. El miedo se achica cuando recordamos lo que Dios ha hecho\n3. La fe da el siguiente paso — Heb 11:8',
 };

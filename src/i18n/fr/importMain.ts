@@ -36,6 +36,7 @@ export const importMain = {
   pptxZipNot: '« {name} » est un fichier zip, mais pas une présentation PowerPoint.',
   pptxIsWord: '« {name} » est un fichier zip, mais pas une présentation PowerPoint. Il ressemble à un document Word.',
   pptxIsExcel: '« {name} » est un fichier zip, mais pas une présentation PowerPoint. Il ressemble à un classeur Excel.',
+  pptxUntitled: 'Présentation sans titre',
   pptxPartDamaged: 'La partie {part} est endommagée et n’a pas pu être lue.',
   onSlides: { one: 'Diapositive {slides} : {message}', other: 'Diapositives {slides} : {message}' },
   slideMissing: 'La diapositive est absente du fichier et a été ignorée.',
@@ -65,4 +66,14 @@ export const importMain = {
   pptxTintedBackground: 'Une image d’arrière-plan teintée a été remplacée par sa couleur principale.',
   pptxBackgroundPicture: 'L’image d’arrière-plan n’a pas pu être importée.',
   pptxGradientBackground: 'Un arrière-plan en dégradé ou à motif a été remplacé par une couleur unie.',
+  pptxMediaTooLarge: 'Une image ou une vidéo est trop volumineuse pour être importée et a été ignorée.',
+  pptxSlidesLeftOut: {
+    one: '{count} diapositive a été ignorée. Une présentation en compte {most} au maximum.',
+    other: '{count} diapositives ont été ignorées. Une présentation en compte {most} au maximum.',
+  },
+  pptxItemsLeftOut: {
+    one: '{count} élément a été ignoré. Une diapositive en compte {most} au maximum.',
+    other: '{count} éléments ont été ignorés. Une diapositive en compte {most} au maximum.',
+  },
+  pptxTextCut: 'Un texte très long a été coupé.',
 };

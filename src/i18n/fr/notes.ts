@@ -17,5 +17,5 @@ export const notes = {
     'Collez les notes telles quelles. La première ligne devient le titre ; les lignes numérotées ou à puces deviennent des points ; les références deviennent des diapositives d’Écritures.',
   label: 'Notes de prédication',
   example:
-    'La foi plutôt que la peur\nTexte : Jos 1:9\n\n1. Dieu est avec nous — Is 41:10\n2. La peur recule quand on se souvient de ce que Dieu a fait\n3. La foi fait le pas suivant — Heb 11:8',
+    'La foi plutôt que la peur\nTexte : Jos 1:9\n\n1. Dieu est avec nous — Isa 41:10\n2. La peur recule quand on se souvient de ce que Dieu a fait\n3. La foi fait le pas suivant — Heb 11:8',
 };

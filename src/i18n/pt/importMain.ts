@@ -35,6 +35,7 @@ export const importMain = {
   pptxZipNot: '"{name}" é um arquivo zip, mas não é uma apresentação do PowerPoint.',
   pptxIsWord: '"{name}" é um arquivo zip, mas não é uma apresentação do PowerPoint. Parece ser um documento do Word.',
   pptxIsExcel: '"{name}" é um arquivo zip, mas não é uma apresentação do PowerPoint. Parece ser uma planilha do Excel.',
+  pptxUntitled: 'Apresentação sem título',
   pptxPartDamaged: 'A parte {part} está danificada e não pôde ser lida.',
   onSlides: { one: 'Slide {slides}: {message}', other: 'Slides {slides}: {message}' },
   slideMissing: 'O slide não está no arquivo e foi deixado de fora.',
@@ -64,4 +65,14 @@ export const importMain = {
   pptxTintedBackground: 'Uma imagem de fundo tingida foi trocada pela sua cor principal.',
   pptxBackgroundPicture: 'Não foi possível importar a imagem de fundo.',
   pptxGradientBackground: 'Um fundo com gradiente ou padrão foi trocado por uma cor sólida.',
+  pptxMediaTooLarge: 'Uma imagem ou um vídeo é grande demais para importar e foi deixado de fora.',
+  pptxSlidesLeftOut: {
+    one: '{count} slide foi deixado de fora. Uma apresentação tem {most} no máximo.',
+    other: '{count} slides foram deixados de fora. Uma apresentação tem {most} no máximo.',
+  },
+  pptxItemsLeftOut: {
+    one: '{count} item foi deixado de fora. Um slide tem {most} no máximo.',
+    other: '{count} itens foram deixados de fora. Um slide tem {most} no máximo.',
+  },
+  pptxTextCut: 'Um texto muito longo foi cortado.',
 };

@@ -17,5 +17,5 @@ export const notes = {
     'Cole as anotações como estão. A primeira linha vira o título; linhas numeradas ou com marcadores viram pontos; as referências viram slides de Escrituras.',
   label: 'Anotações da pregação',
   example:
-    'Fé em vez de medo\nTexto: Jos 1:9\n\n1. Deus está conosco — Is 41:10\n2. O medo diminui quando lembramos o que Deus já fez\n3. A fé dá o próximo passo — Heb 11:8',
+    'Fé em vez de medo\nTexto: Jos 1:9\n\n1. Deus está conosco — Isa 41:10\n2. O medo diminui quando lembramos o que Deus já fez\n3. A fé dá o próximo passo — Heb 11:8',
 };

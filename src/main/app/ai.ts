@@ -3,17 +3,41 @@ import type { Answers } from '../../bridge/calls.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
-import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
+import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
+import { type Claude, ClaudeError } from '../base/claude.ts';
+import { cleanupLyrics } from '../import/cleanupLyrics.ts';
+import type { TextReader } from '../import/textReader.ts';
+import { type AbsentCalls, absentCalls } from './absentCalls.ts';
+import { givenText } from './given.ts';
+import type { Parts } from './parts.ts';
+import { addNotes } from './sermonNotes.ts';
+import { thread } from './thread.ts';
 
-export const aiAnswers: Answers<AiCalls> = {
+/** Nobody answers, so whoever would ask works by his own rules. */
+export const NO_CLAUDE: Claude = {
+  available: () => false,
+  json: () => Promise.reject(new ClaudeError((t) => t('aiMain.claudeUnavailable'))),
+};
+
+export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
   // Nothing is heard, so there is nothing to take.
   'ai.take': () => {},
   'ai.dismiss': () => {},
-  'ai.cleanLyrics': () => refuse('songEditor.cleanUp'),
+  'ai.cleanLyrics': (text, title, themeId) => {
+    const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
+    if (!theme) throw failure('errors.noThemeForLyrics');
+    const reader = thread<TextReader>(parts, 'textRead');
+    const options = { title: cleanText(title, 200), theme: theme.def, claude: cloudClaude(parts), reader };
+    return cleanupLyrics(cleanLines(text, 50_000), options).finally(() => reader.stop());
+  },
   'ai.translateSong': () => {
     throw failure('aiMain.translateNeedsClaude');
   },
-};
+  'ai.notesToSlides': (text) => addNotes(parts, cleanLines(text, 100_000), cloudClaude(parts)),
+});
+
+/** The language model, while the operator wants it to read what he pastes. */
+const cloudClaude = ({ settings, claude }: Parts): Claude | null => (settings.get('ai.cloud') ? claude : null);
 
 export const aiState: Slices<ListeningState> = {
   ai: () => ({ detections: [] }),
@@ -23,6 +47,5 @@ export const aiState: Slices<ListeningState> = {
 export const absentAiCalls: AbsentCalls = {
   ...absentCalls('settings.tabAi', 'ai', 'version forgetVersion clear pause hold resumeAuto'),
   ...absentCalls('speechModels.title', 'ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder'),
-  ...absentCalls('notes.title', 'ai', 'notesToSlides'),
   'ai.recent': () => [],
 };

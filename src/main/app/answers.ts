@@ -49,10 +49,10 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...appAnswers(parts),
   ...keyAnswers(parts),
   ...broadcastAnswers(parts),
+  ...aiAnswers(parts),
   ...backupAnswers(parts),
-  ...aiAnswers,
   ...channelAnswers,
-  ...cloudAnswers,
+  ...cloudAnswers(parts),
   ...updateAnswers,
 });
 

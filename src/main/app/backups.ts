@@ -34,6 +34,7 @@ export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   libraryFolder: libraryFolder(parts),
   appVersion: parts.app.version,
   jobs: parts.backupJobs,
+  trials: backupJobs(parts),
   trash: parts.mediaTrash,
   clock: parts.clock,
   now: () => backupTime(parts),

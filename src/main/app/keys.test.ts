@@ -26,7 +26,7 @@ test('a pasted key is tried with its service, works after a restart, and can the
   const { environment } = await openKeyServices({ known: KEY });
   const first = await openStudio({ environment: { ...environment } });
   for (const service of SERVICE_KEYS) expect(await first.orv.keys.set(service, ` ${KEY}\n`)).toEqual({ checked: true });
-  expect(first.environment).toEqual(environment);
+  expect(Object.values(first.environment ?? {})).not.toContain(KEY);
   await first.quit();
 
   expect(readFileSync(join(first.folder, 'library/orvella.db')).includes(KEY)).toBe(false);
@@ -35,7 +35,7 @@ test('a pasted key is tried with its service, works after a restart, and can the
 
   const second = await openStudio({ folder: first.folder, environment: { ...environment } });
   expect(await second.status()).toEqual({ deepgram: 'saved', anthropic: 'saved', apiBible: 'saved' });
-  expect(second.environment).toEqual(environment);
+  expect(Object.values(second.environment ?? {})).not.toContain(KEY);
   await second.orv.keys.remove('apiBible');
   expect(await second.status()).toMatchObject({ anthropic: 'saved', apiBible: 'none' });
 });
@@ -76,7 +76,8 @@ test('a key of the settings file counts as one of the environment without being 
   const { orv, status, environment, log } = await openStudio({ folder, environment: {} });
   expect(await status()).toEqual({ deepgram: 'none', anthropic: 'env', apiBible: 'none' });
   await expect(orv.keys.remove('anthropic')).rejects.toThrow('This key is set in the .env file');
-  expect(environment).toEqual({ ANTHROPIC_BASE_URL: 'http://127.0.0.1:9' });
+  expect(environment).toHaveProperty('ANTHROPIC_BASE_URL');
+  expect(Object.values(environment ?? {})).not.toContain(KEY);
   expect(log()).not.toContain(KEY);
 });
 

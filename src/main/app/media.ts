@@ -17,6 +17,7 @@ import { backupTime } from './backups.ts';
 import { givenText, givenTexts, leftOut } from './given.ts';
 import { libraryFolder } from './library.ts';
 import type { Parts } from './parts.ts';
+import { refreshShow } from './show.ts';
 import { warnOperator } from './studio.ts';
 
 const mediaFolder = (parts: Parts) => join(libraryFolder(parts), 'media');
@@ -97,7 +98,11 @@ export function mediaAnswers(parts: Parts): Answers<MediaCalls> {
     },
     'media.remove': (id) => library.removeMedia(givenText(id)),
     'media.removeMany': (ids) => library.removeMediaMany(givenTexts(ids)),
-    'media.probed': (id, probe) => media.saveProbe(givenText(id), cleanProbe(probe)),
+    'media.probed': (id, probe) => {
+      if (!media.saveProbe(givenText(id), cleanProbe(probe))) return;
+      parts.publish('media');
+      refreshShow(parts);
+    },
     'media.waveform': (mediaUrl) => waveforms.get(cleanText(mediaUrl, 2000)),
   };
 }

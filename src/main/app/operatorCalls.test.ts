@@ -2,6 +2,7 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { pro6, pro6Text, pro7, schedule } from '../../../test/foreignSongs.ts';
+import { pptx, rels, SLIDE_RELS, xfrm } from '../../../test/pptx.ts';
 import { startProgram, studioPage } from '../../../test/startProgram.ts';
 import type { Orv } from '../../bridge/orv.ts';
 import type { StateSnapshot } from '../../bridge/state.ts';
@@ -29,7 +30,7 @@ async function openStudio() {
     state = { ...state, ...pushed };
   });
   /** Writes files that an operator might choose. */
-  const write = (names: Record<string, string | Buffer>) => {
+  const write = (names: Record<string, string | Uint8Array>) => {
     const outside = join(program.folder, 'outside');
     mkdirSync(outside, { recursive: true });
     return Object.entries(names).map(([name, content]) => {
@@ -107,7 +108,7 @@ test.each<[string, Ask, string]>([
   ['an empty text among good items', ({ services }) => services.addItems([header('Good'), EMPTY_TEXT]), 'The announcement is empty'],
   ['an item that is gone', ({ services }) => services.setMusicKey('gone', 'G'), 'That item is no longer in the service'],
   ['a channel that is gone', ({ outputs }) => outputs.update('main', { channel: 'gone' }), 'That channel no longer exists.'],
-  ['what the program cannot do', ({ presentations }) => presentations.importPptx(), 'Import PowerPoint: Unavailable'],
+  ['what the program cannot do', ({ cloud }) => cloud.openAttachment('', ''), 'Files: Unavailable'],
 ])('%s is refused, and nothing changes', async (_title, ask, refusal) => {
   const { orv, state } = await openStudio();
   const before = state();
@@ -213,6 +214,43 @@ test('songs of every format come in from the files that the operator chose, as o
   expect(await orv.songs.list()).toEqual([]);
   expect(await orv.songs.import()).toEqual({ items: [], warnings: [], ids: [] });
 });
+
+test('PowerPoint files come in with their pictures, each as one step, and what is wrong is told', async () => {
+  const { orv, state, write } = await openStudio();
+  const pictures = `${inSlide('logo')}${inSlide('drawing')}`;
+  const media = { logo: ['image', '../media/logo.png'], drawing: ['image', '../media/drawing.svg'] };
+  const deck = pptx({
+    slides: [pictures],
+    parts: {
+      'ppt/media/logo.png': '12345',
+      'ppt/media/drawing.svg': '<svg/>',
+      'ppt/slides/_rels/slide1.xml.rels': rels({ ...SLIDE_RELS, ...media }),
+    },
+  });
+  const empty = pptx({ slides: [] });
+  const files = write({ 'Easter.pptx': deck, 'Lent.ppt': '', 'Empty.pptx': empty, 'Broken.pptx': 'PK' });
+
+  const { items, ids, warnings } = await orv.presentations.importPptx(files);
+  expect(items).toEqual(ids);
+  expect(warnings).toEqual([
+    'drawing.svg was skipped: not an image, video or audio file',
+    'Lent.ppt: Only .pptx files can be imported; save older .ppt files as .pptx first',
+    'Empty.pptx: The presentation has no slides that could be imported.',
+    'Broken.pptx: "Broken.pptx" could not be opened: the file is damaged or is not a PowerPoint (.pptx) file.',
+  ]);
+  const [logo] = await orv.media.list();
+  const imported = await orv.presentations.get(ids[0] ?? '');
+  expect(imported).toMatchObject({ title: 'Easter', source: 'pptx', themeId: null, slides: [{ elements: [{ mediaId: logo?.id }] }] });
+  expect(logo).toMatchObject({ fileName: 'logo.png', sizeBytes: 5, missing: false });
+
+  expect(state().history.undoLabel).toBe('import Easter');
+  await orv.history.undo();
+  expect([await orv.presentations.list(), await orv.media.list()]).toEqual([[], []]);
+  await expect(orv.presentations.importPptx(files.slice(1))).rejects.toThrow('Lent.ppt: Only .pptx files can be imported');
+  expect(await orv.presentations.importPptx()).toEqual({ items: [], ids: [], warnings: [] });
+});
+
+const inSlide = (id: string) => `<p:pic><p:blipFill><a:blip r:embed="${id}"/></p:blipFill><p:spPr>${xfrm(1, 1, 2, 1)}</p:spPr></p:pic>`;
 
 test('pasted lyrics are split up to their 50,000th character, and nothing is stored', async () => {
   const { orv } = await openStudio();

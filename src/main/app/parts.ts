@@ -5,6 +5,7 @@ import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
 import type { BackupJobs } from '../backup/BackupJobs.ts';
 import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
+import type { Claude } from '../base/claude.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Ending } from '../base/Ending.ts';
 import type { Keys } from '../base/Keys.ts';
@@ -112,6 +113,7 @@ export interface Parts {
   /** What others than the studio do with the show. */
   act: ActionRunner;
   broadcaster: Broadcaster;
+  claude: Claude;
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

@@ -37,6 +37,7 @@ import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
+import { NO_CLAUDE } from './ai.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
 import { backupJobs, backupsNeeds } from './backups.ts';
 import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
@@ -141,6 +142,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.gate = new CallGate(callGateNeeds(parts));
   parts.act = makeActions(parts);
   parts.broadcaster = NO_BROADCAST;
+  parts.claude = NO_CLAUDE;
   applyTheme(parts);
   // A library that cannot be read is told now: later the studio would stay empty without a word.
   snapshot(parts);

@@ -62,6 +62,7 @@ function open() {
     libraryFolder: place('library'),
     appVersion: '1.0.0',
     jobs,
+    trials: jobs,
     trash,
     clock,
     now: () => clock.now() + date.aheadMs,
@@ -156,7 +157,10 @@ test('there is one backup a day, whatever the clock said once', async () => {
   const { backups, clock, date, listed, settings } = program;
   const checks = async (ms: number) => {
     clock.sleep(ms);
-    for (let turn = 0; turn < 5; turn++) await listed();
+    // The check asks for the list first.
+    await listed();
+    do await new Promise(setImmediate);
+    while (backups.status().running !== null);
   };
   backups.start();
   date.aheadMs = 2000 * DAY_MS;

@@ -12,7 +12,7 @@ import { backupId, rawFile } from './backupFiles.ts';
 import { countRecords } from './checkSnapshot.ts';
 import { entryOf } from './entryOf.ts';
 import type { MediaTrash } from './MediaTrash.ts';
-import { removeDatabase } from './removeDatabase.ts';
+import { removeDatabase, removeDatabaseSync } from './removeDatabase.ts';
 
 const FIRST_CHECK_MS = 15_000;
 const CHECK_EVERY_MS = 60 * 60_000;
@@ -23,6 +23,8 @@ const RECENT_MS = 5 * 60_000;
 const SAFETY_KEEP = 5;
 /** No import waits longer for a folder that is slow. */
 const IMPORT_WAITS_MS = 10_000;
+/** Of a copy that is being taken: that holds the main loop for 5 ms at most. */
+const PAGES_AT_ONCE = 20;
 const MAX_PATH = 500;
 
 export interface BackupManagerNeeds {
@@ -34,6 +36,8 @@ export interface BackupManagerNeeds {
   libraryFolder: string;
   appVersion: string;
   jobs: Pick<BackupJobs, 'ask'>;
+  /** For trying another folder: that must not wait for the one that does not answer. */
+  trials: Pick<BackupJobs, 'ask'>;
   trash: Pick<MediaTrash, 'empty' | 'prune' | 'usage'>;
   clock: Clock;
   /** The date of a backup, in ms since 1970. */
@@ -62,6 +66,7 @@ export class BackupManager {
   readonly #needs: BackupManagerNeeds;
   #copying: Promise<unknown> = Promise.resolve();
   #count = 0;
+  readonly #sealing = new Set<Promise<unknown>>();
   /** Backups that somebody waits for. */
   #running = 0;
   #restoring = false;
@@ -74,6 +79,8 @@ export class BackupManager {
 
   constructor(needs: BackupManagerNeeds) {
     this.#needs = needs;
+    // Whoever quits right after an import keeps the backup before it.
+    needs.ending.join('the backups', () => Promise.allSettled(this.#sealing));
   }
 
   /** Makes the daily backups from now on. */
@@ -146,10 +153,7 @@ export class BackupManager {
   beforeBulk(what: string): void {
     if (this.#restoring || this.#isFresh()) return;
     try {
-      const copy = this.#newCopy('before-import');
-      this.#needs.db.prepare('VACUUM INTO ?').run(copy.raw);
-      this.#copied = copy;
-      void this.#sealBefore(copy, what);
+      void this.#sealBefore(this.#copyAtOnce('before-import'), what);
     } catch (error) {
       this.#failedBefore(what, error);
     }
@@ -212,7 +216,7 @@ export class BackupManager {
     const folder = this.cleanPath(value);
     if (folder === null) return null;
     try {
-      await this.#needs.jobs.ask('test', folder);
+      await this.#needs.trials.ask('test', folder);
       return folder;
     } catch (error) {
       this.#needs.log.warn(`${folder} takes no backups: ${reasonOf(error)}`);
@@ -303,13 +307,25 @@ export class BackupManager {
     return { id, reason, raw: rawFile(defaultFolder, id), takenAt, changes: this.#changes(), folder: this.folder() };
   }
 
-  /** A few pages at a time: the program goes on meanwhile. */
+  /** The program goes on meanwhile. */
   async #copy(reason: BackupReason): Promise<Copy> {
     const copy = this.#newCopy(reason);
     try {
-      await this.#needs.db.backup(copy.raw);
+      await this.#needs.db.backup(copy.raw, { progress: () => PAGES_AT_ONCE });
     } catch (error) {
       await removeDatabase(copy.raw);
+      throw error;
+    }
+    this.#copied = copy;
+    return copy;
+  }
+
+  #copyAtOnce(reason: BackupReason): Copy {
+    const copy = this.#newCopy(reason);
+    try {
+      this.#needs.db.prepare('VACUUM INTO ?').run(copy.raw);
+    } catch (error) {
+      removeDatabaseSync(copy.raw);
       throw error;
     }
     this.#copied = copy;
@@ -323,10 +339,9 @@ export class BackupManager {
     return taken;
   }
 
-  /** The program ends when the backup is finished, or takes too long. */
   async #seal(copy: Copy, detail: string | null): Promise<BackupManifest> {
     const sealing = this.#makeBackup(copy, detail);
-    const leave = this.#needs.ending.join('a backup', () => Promise.allSettled([sealing]));
+    this.#sealing.add(sealing);
     try {
       return await sealing;
     } catch (error) {
@@ -335,7 +350,7 @@ export class BackupManager {
       await removeDatabase(copy.raw);
       throw error;
     } finally {
-      leave();
+      this.#sealing.delete(sealing);
     }
   }
 

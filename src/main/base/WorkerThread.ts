@@ -112,11 +112,15 @@ export class WorkerThread<T> {
   }
 }
 
-/** In the thread or process itself: lets `object` answer what `WorkerThread.ask` asks. */
-export function answerMain(object: object): void {
+/**
+ * In the thread or process itself: lets `object` answer what `WorkerThread.ask` asks. A thread better hands over the large buffers of an
+ * answer, because the main loop waits while an answer is copied.
+ */
+export function answerMain<Answer>(object: object, handedOver: (answer: Answer) => ArrayBuffer[] = () => []): void {
   const answer = async ({ id, method, args }: Question) => {
     try {
-      tell({ id, value: await Reflect.get(object, method).apply(object, args) });
+      const value = await Reflect.get(object, method).apply(object, args);
+      tell({ id, value }, handedOver(value));
     } catch (error) {
       tell({ id, problem: error instanceof Error ? error.message : String(error) });
     }
@@ -126,8 +130,8 @@ export function answerMain(object: object): void {
     return;
   }
   process.on('message', answer);
-  // The main process has ended, whatever this one is doing.
-  process.on('disconnect', () => process.exit());
+  // The main process has ended. To exit would take until the last file operation returns, and one may hang.
+  process.on('disconnect', () => process.kill(process.pid, 'SIGKILL'));
 }
 
 const TELLS_EVERY_MS = 1000;
@@ -141,7 +145,7 @@ export function tellAlive(): void {
   tell({ id: 0, value: null });
 }
 
-function tell(answer: { id: number; value: unknown } | { id: number; problem: string }): void {
-  if (parentPort) parentPort.postMessage(answer);
+function tell(answer: { id: number; value: unknown } | { id: number; problem: string }, handedOver: ArrayBuffer[] = []): void {
+  if (parentPort) parentPort.postMessage(answer, handedOver);
   else process.send?.(answer);
 }

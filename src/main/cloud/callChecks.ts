@@ -117,6 +117,7 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'ai.dismiss': free,
   'ai.cleanLyrics': free,
   'ai.translateSong': free,
+  'ai.notesToSlides': changesOpenService,
 
   'cloud.retryTransfers': free,
   'cloud.notifications': free,

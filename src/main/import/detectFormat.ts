@@ -26,7 +26,7 @@ export function detectFormat(name: string, bytes: Buffer): LyricFormat | null {
   return TEXT_EXTENSIONS.includes(extension) ? 'text' : null;
 }
 
-const isZip = (bytes: Buffer): boolean => bytes.toString('latin1', 0, 4) === 'PK\x03\x04';
+export const isZip = (bytes: Buffer): boolean => bytes.toString('latin1', 0, 4) === 'PK\x03\x04';
 
 /** Version 7 writes another format under the same ending. */
 export const isProPresenterXml = (bytes: Buffer): boolean =>

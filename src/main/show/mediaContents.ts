@@ -15,7 +15,7 @@ export function presentFiles(media: MediaRepo): PresentFiles {
     const known = found.get(id);
     if (known !== undefined) return known;
     const file = media.get(id);
-    const present = file?.missing ? null : file;
+    const present = file?.missing || file?.unshowable ? null : file;
     found.set(id, present);
     return present;
   };

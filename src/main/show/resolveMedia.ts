@@ -6,8 +6,9 @@ import { PLAIN_SLIDE, type Shown } from './shown.ts';
 
 /** `overrides` are what the item sets otherwise than its file. */
 export function resolveMedia(item: MediaItem, overrides: Partial<MediaSettings>): Shown {
-  const { id, fileName, url, kind, missing } = item;
+  const { id, fileName, url, kind, missing, unshowable } = item;
   if (missing) throw failure('describe.fileMissingNamed', { name: fileName });
+  if (unshowable) throw failure('describe.unshowableNamed', { name: fileName });
   const settings = cleanMediaSettings({ ...item.settings, ...overrides });
   const file = { ...item, settings };
   const slide = { ...PLAIN_SLIDE, key: id, label: fileName, text: fileName };

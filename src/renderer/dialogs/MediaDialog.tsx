@@ -42,7 +42,7 @@ export function MediaDialog({ mediaId, onClose }: MediaDialogProps) {
 
 function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) {
   const t = useT();
-  const { id, kind, fileName, sizeBytes, width, height, durationMs, url } = file;
+  const { id, kind, fileName, sizeBytes, width, height, durationMs, url, unshowable } = file;
   const [settings, change] = useState(file.settings);
   const unsaved = useChanged(settings);
   const { busy, once } = useOnce();
@@ -72,6 +72,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
       <p className={styles.about}>
         {parts(t(KINDS[kind]), formatBytes(sizeBytes, t), width !== null && `${width}×${height}`, formatDuration(durationMs))}
       </p>
+      {unshowable && <p className={styles.warning}>{t('mediaDetails.unshowable')}</p>}
       {kind === 'image' ? (
         <img className={styles.picture} src={address} alt="" onError={({ currentTarget }) => currentTarget.removeAttribute('src')} />
       ) : (

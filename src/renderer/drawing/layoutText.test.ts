@@ -18,6 +18,7 @@ test.each<[string, string, Partial<WordStyle>, number, string[]]>([
   ['one line stays one', 'Holy, \n holy, holy', { noWrap: true }, 25, ['Holy, holy, holy']],
   ['capitals are measured as they are drawn', 'straße', { uppercase: true, fontSize: 60 }, 57, ['STRASSE']],
   ['letter spacing does not shrink', 'abcdefghij', { letterSpacing: 10 }, 20, ['abcdefghij']],
+  ['the levels of an imported list stay apart', '• A\n\u2003\u2003• B', {}, 40, ['• A', '\u2003\u2003• B']],
   ['a French mark stays with its word', 'victoire pour\u00a0!', { autoFit: false, fontSize: 28 }, 28, ['victoire', 'pour\u00a0!']],
 ])('%s', (_, text, changes, size, lines) => {
   expect(layoutText(typewriter, text, style(changes), box)).toEqual({ size, lines });

@@ -74,8 +74,8 @@ function measureFor(pen: Ruler, style: WordStyle, size: number): (text: string) 
 
 const piece = (text: string, widthOf: (text: string) => Width): Piece => ({ text, width: widthOf(text) });
 
-/** Not at a no-break space, which keeps French marks with their word. */
-const BREAKS = /[^\S\u00a0\u202f]+/;
+/** Not at a no-break space, which keeps French marks with their word, nor at an em space, by which imported lists are moved in. */
+const BREAKS = /[^\S\u00a0\u2003\u202f]+/;
 
 /** By paragraph. */
 const wordsOf = (text: string, widthOf: (text: string) => Width): Piece[][] =>

@@ -1,11 +1,38 @@
 const EVERY_MS = 100;
 const SAMPLES = 1024;
+const UNUSED_MS = 5000;
 
 /** Not every browser knows it, and the types of none do. */
 declare global {
   interface HTMLMediaElement {
     captureStream?(): MediaStream;
   }
+}
+
+/** Of all meters of the page: one of its own would stay with each film until the browser cleans up, which may take a hundred of them. */
+let shared: AudioContext | null = null;
+let running = 0;
+
+function startContext(): AudioContext {
+  running++;
+  if (shared) return shared;
+  const context = new AudioContext();
+  // Its sound device has failed: the next meter tries anew.
+  context.addEventListener('error', () => {
+    if (shared === context) shared = null;
+  });
+  shared = context;
+  return context;
+}
+
+/** It waits for the film that follows. Closed then, it lets go of what it has kept of all that were heard. */
+function stopContext(): void {
+  running--;
+  setTimeout(() => {
+    if (running > 0) return;
+    shared?.close().catch(() => {});
+    shared = null;
+  }, UNUSED_MS);
 }
 
 /**
@@ -22,7 +49,7 @@ export function meterElement(
   function start(): void {
     const stream = el.captureStream?.();
     if (!stream) return;
-    const context = new AudioContext();
+    const context = startContext();
     const analyser = new AnalyserNode(context, { fftSize: SAMPLES });
     const samples = new Float32Array(SAMPLES);
     let track: MediaStreamTrack | undefined;
@@ -43,7 +70,9 @@ export function meterElement(
     }, EVERY_MS);
     life.signal.addEventListener('abort', () => {
       clearInterval(timer);
-      context.close().catch(() => {});
+      source?.disconnect();
+      for (const captured of stream.getTracks()) captured.stop();
+      stopContext();
       onLevel(0);
     });
   }

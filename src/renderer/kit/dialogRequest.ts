@@ -46,6 +46,8 @@ const BUILT = [
   'serviceDetails',
   'settings',
   'cleanup',
+  'bibleLibrary',
+  'notes',
   'shortcuts',
   'imported',
 ] as const satisfies readonly DialogKind[];

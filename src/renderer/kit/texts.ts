@@ -15,15 +15,21 @@ export const percentText = (done: number, total: number, t: Translator): string 
 /** Bytes as whole mebibytes. */
 export const mb = (bytes: number): number => Math.round(bytes / 2 ** 20);
 
-/** What the language of a code is called in another one; the code itself when it has no name there. */
-export function languageName(code: string, locale: string): string {
-  try {
-    return new Intl.DisplayNames(locale, { type: 'language' }).of(code) ?? code;
-  } catch {
-    // Not a code at all.
-    return code;
-  }
+/** What the languages of codes are called in another one; the code itself when it has no name there. */
+export function languageNames(locale: string): (code: string) => string {
+  const names = new Intl.DisplayNames(locale, { type: 'language' });
+  return (code) => {
+    try {
+      return names.of(code) ?? code;
+    } catch {
+      // Not a code at all.
+      return code;
+    }
+  };
 }
+
+/** The same for a single one. */
+export const languageName = (code: string, locale: string): string => languageNames(locale)(code);
 
 /** Two letters for a person's mark. */
 export function initials(name: string): string {

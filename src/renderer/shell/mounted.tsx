@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { BibleLibraryDialog } from '../dialogs/bibles/BibleLibraryDialog.tsx';
 import { CleanupDialog } from '../dialogs/CleanupDialog.tsx';
 import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
 import { ImportedDialog } from '../dialogs/ImportedDialog.tsx';
 import { ItemDialog } from '../dialogs/ItemDialog.tsx';
 import { MediaDialog } from '../dialogs/MediaDialog.tsx';
+import { NotesDialog } from '../dialogs/NotesDialog.tsx';
 import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
@@ -46,6 +48,8 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) =>
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
   cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
+  bibleLibrary: () => <BibleLibraryDialog onClose={close} />,
+  notes: () => <NotesDialog onClose={close} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,
   imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
 };

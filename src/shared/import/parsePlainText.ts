@@ -1,11 +1,14 @@
 import { mainT } from '../../i18n/said.ts';
 import type { SongDraft } from '../library/songs.ts';
 import { assembleSections } from './assembleSections.ts';
-import { textToBlocks } from './lyricBlocks.ts';
+import { type LyricBlock, textToBlocks } from './lyricBlocks.ts';
 
-/** Lyrics as they are pasted, or stand in a text file. Without a title the song is called by its first line. */
-export function parsePlainText(text: string, title: string | null = null): SongDraft {
-  const { sections, arrangement } = assembleSections(textToBlocks(text));
+/** Lyrics as they are pasted, or stand in a text file. */
+export const parsePlainText = (text: string, title: string | null = null): SongDraft => songOf(textToBlocks(text), title);
+
+/** Without a title the song is called by its first line. */
+export function songOf(blocks: readonly LyricBlock[], title: string | null): SongDraft {
+  const { sections, arrangement } = assembleSections(blocks);
   const [firstLine = ''] = sections[0]?.text.split('\n', 1) ?? [];
   return {
     title: title?.trim() || firstLine.replace(/(?<![,;:.!?])[,;:.!?]+$/, '').trimEnd() || mainT()('names.untitled'),

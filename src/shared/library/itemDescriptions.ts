@@ -13,7 +13,7 @@ export interface ItemDescription<Item extends ItemDraft = ServiceItem> {
   item: Item;
   title: string;
   subtitle: string;
-  /** What it names is not in the library, or its file is not on the disk. */
+  /** What it names is not in the library, or its file is not on the disk or cannot be shown. */
   missing: boolean;
   /** The missing file is on its way from the church's library. */
   downloading: boolean;

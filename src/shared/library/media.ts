@@ -22,6 +22,8 @@ export interface MediaItem {
   missing: boolean;
   /** Its file is on the way from the church's library. */
   downloading: boolean;
+  /** A picture or film that this computer cannot decode. Another one may. */
+  unshowable: boolean;
 }
 
 export interface MediaSettings {
@@ -90,6 +92,9 @@ export interface MediaProbe extends Pick<MediaItem, 'width' | 'height' | 'durati
   /** A PNG. */
   thumbnail: Uint8Array | null;
 }
+
+/** Of a picture or film that this computer cannot decode. */
+export const NO_PICTURE: MediaProbe = { width: null, height: null, durationMs: null, thumbnail: null };
 
 /** What is affected when files are deleted. */
 export interface MediaUsage {

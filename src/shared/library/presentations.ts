@@ -17,7 +17,7 @@ export interface PresentationSummary extends Pick<Presentation, 'id' | 'title' |
   slideCount: number;
 }
 
-const MOST_SLIDES = 500;
+export const MOST_SLIDES = 500;
 
 /** As the operator saves it; without an id it is a new one. `newId` names the slides and elements that have no id yet. */
 export function cleanPresentation(

@@ -45,7 +45,7 @@ export interface SlideDoc {
   videoMediaId: string | null;
 }
 
-const MOST_ELEMENTS = 200;
+export const MOST_ELEMENTS = 200;
 
 /** Its id stays with whoever knows where the slide comes from. `newId` names the elements that have no id yet. */
 export function cleanSlideDoc(value: unknown, newId: () => string): Omit<SlideDoc, 'id'> {

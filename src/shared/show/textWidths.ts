@@ -90,4 +90,5 @@ export function lineWidth(line: string, { text }: ThemeDef): number {
   return em * text.fontSize + 2 * (text.outline?.width ?? 0);
 }
 
-export const lineFits = (line: string, theme: ThemeDef): boolean => lineWidth(line, theme) <= themeMetrics(theme).boxWidth * WIDTH_MARGIN;
+/** How wide a line may be to fit. */
+export const lineRoom = (theme: ThemeDef): number => themeMetrics(theme).boxWidth * WIDTH_MARGIN;

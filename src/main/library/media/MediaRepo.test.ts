@@ -107,6 +107,15 @@ test('what is measured is kept until it is measured anew', async () => {
   expect(readFileSync(media.thumbnailOf(id) ?? '')).toHaveLength(2);
 });
 
+test('a film that only another computer can decode keeps what that one measured, and is judged anew after a start', async () => {
+  const id = await bring('phone.mov');
+  const noPicture = { width: null, height: null, durationMs: null, thumbnail: null };
+  media.saveProbe(id, { ...noPicture, width: 1920, height: 1080, durationMs: 2000 });
+  expect([media.saveProbe(id, noPicture), media.saveProbe(id, noPicture)]).toEqual([true, false]);
+  expect(media.get(id)).toMatchObject({ width: 1920, height: 1080, durationMs: 2000, unshowable: true });
+  expect(new MediaRepo({ db, folder: media.folder, clock, onFilesMoved }).get(id)?.unshowable).toBe(false);
+});
+
 test("the church's library changes what a file is called, not where it is", async () => {
   const id = await bring('a.png');
   const before = media.row(id);

@@ -73,7 +73,9 @@ const statements = (db: Database) => ({
   setSettings: db.prepare<[settings: string, id: string]>('UPDATE media SET settings = ? WHERE id = ?'),
   place: db.prepare<[FilePlace]>('UPDATE media SET path = @path, thumbnail_path = @thumbnail WHERE id = @id'),
   saveProbe: db.prepare<[Pick<MediaRow, 'id' | 'width' | 'height' | 'duration_ms' | 'thumbnail_path'>]>(`
-    UPDATE media SET width = @width, height = @height, duration_ms = @duration_ms, thumbnail_path = coalesce(@thumbnail_path, thumbnail_path)
+    UPDATE media SET
+      width = coalesce(@width, width), height = coalesce(@height, height), duration_ms = coalesce(@duration_ms, duration_ms),
+      thumbnail_path = coalesce(@thumbnail_path, thumbnail_path)
     WHERE id = @id
   `),
 });
@@ -87,6 +89,8 @@ export class MediaRepo {
   readonly downloading = new Set<string>();
   /** The paths of files that are in the folder already and get their rows together, at the end of their import. */
   readonly arriving = new Set<string>();
+  /** The ids of pictures and films that this computer cannot decode. Never stored: another one may, or the next version of its browser. */
+  readonly #unshowable = new Set<string>();
 
   constructor(needs: MediaRepoNeeds) {
     this.#needs = needs;
@@ -191,14 +195,20 @@ export class MediaRepo {
     this.#sql.setSettings.run(JSON.stringify(settings), id);
   }
 
-  saveProbe(id: string, { width, height, durationMs, thumbnail }: MediaProbe): void {
+  /** What is known already stays where nothing was found. True when the file can be shown and could not before, or the other way round. */
+  saveProbe(id: string, { width, height, durationMs, thumbnail }: MediaProbe): boolean {
     const path = this.#besideThumbnail(id, '.png');
-    if (!this.row(id)) return;
+    const row = this.row(id);
+    if (!row) return false;
     if (thumbnail) {
       mkdirSync(dirname(path), { recursive: true });
       writeFileSync(path, thumbnail);
     }
     this.#sql.saveProbe.run({ id, width, height, duration_ms: durationMs, thumbnail_path: thumbnail && path });
+    const couldShow = !this.#unshowable.delete(id);
+    const canShow = row.kind === 'audio' || width !== null;
+    if (!canShow) this.#unshowable.add(id);
+    return canShow !== couldShow;
   }
 
   #besideThumbnail(id: string, ending: string): string {
@@ -249,6 +259,7 @@ export class MediaRepo {
       settings: cleanMediaSettings(JSON.parse(row.settings)),
       missing: !this.#names.has(row.path),
       downloading: this.downloading.has(row.id),
+      unshowable: this.#unshowable.has(row.id),
     };
   }
 }

@@ -57,8 +57,9 @@ function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: Descr
     case 'media': {
       const file = media.get(item.refId);
       if (!file) return gone(t('describe.fileGone'));
-      const { fileName, kind, missing, downloading } = file;
+      const { fileName, kind, missing, downloading, unshowable } = file;
       if (missing) return { ...gone(fileName, t(downloading ? 'describe.downloading' : 'describe.fileMissing')), downloading };
+      if (unshowable) return gone(fileName, t('describe.unshowable'));
       return { title: fileName, subtitle: t(`describe.${kind}`), slideCount: 1, mediaKind: kind };
     }
     case 'scripture': {

@@ -22,6 +22,7 @@ export class CompositorLink {
   readonly #flushes = new Map<number, () => void>();
   #lastFlush = 0;
   #started = false;
+  /** It will never draw: the page is neither ready nor alive, and another takes its place. */
   #failed = false;
 
   constructor(needs: CompositorLinkNeeds) {
@@ -31,7 +32,6 @@ export class CompositorLink {
     this.#worker.addEventListener('error', ({ message }) => {
       this.#failed = true;
       logError(`Compositor worker failed: ${message || 'its script did not load'}`);
-      for (const id of this.#flushes.keys()) this.#answer(id);
     });
     const surface = canvas.transferControlToOffscreen();
     this.#post({ type: 'init', canvas: surface, ...size(), canvas2d }, [surface]);
@@ -54,14 +54,13 @@ export class CompositorLink {
     this.#post({ type: 'resize', ...this.#needs.size() });
   }
 
-  /** Everything sent before is on the canvas. A worker that could not start is not waited for; one that hangs never answers. */
+  /** Everything sent before is on the screen, or a worker that lives has had its time. One that has died never answers. */
   drawn(withinMs?: number): Promise<void> {
-    if (this.#failed) return Promise.resolve();
     const id = ++this.#lastFlush;
     return new Promise((resolve) => {
       this.#flushes.set(id, resolve);
       this.#post({ type: 'flush', id });
-      if (withinMs !== undefined) setTimeout(() => this.#answer(id), withinMs);
+      if (withinMs !== undefined) setTimeout(() => this.#failed || this.#answer(id), withinMs);
     });
   }
 

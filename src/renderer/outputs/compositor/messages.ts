@@ -42,7 +42,7 @@ export type CompositorMessage =
   | { type: 'resize'; width: number; height: number }
   | SetLayer
   | { type: 'clear'; layer: LayerId; transition: Transition }
-  /** To be answered when everything before it has been drawn. */
+  /** To be answered when everything before it is on the screen. */
   | { type: 'flush'; id: number }
   /** Before, nothing is drawn. */
   | { type: 'show' };

@@ -4,19 +4,19 @@ import type { CompositorMessage, CompositorReport } from './messages.ts';
 import { openSurface } from './openSurface.ts';
 
 const STATS_EVERY_MS = 1000;
-/** While nothing moves. */
-const IDLE_STATS_EVERY_MS = 60_000;
 
 const post = (report: CompositorReport) => postMessage(report);
 const reportError = (message: string) => post({ type: 'error', message });
 
 let compositor: Compositor | null = null;
 const flushes: number[] = [];
+/** Flushes whose picture was handed to the screen with the last frame: it stands there at the next one. */
+let drawn: number[] = [];
 let awake = false;
 let lastFrameAt = 0;
 /** Frames that followed each other without a rest. */
 let counted = { frames: 0, ms: 0 };
-let reportedAt = Number.NEGATIVE_INFINITY;
+let reportedAt = 0;
 
 reportUncaughtErrors(reportError);
 addEventListener('message', ({ data }: MessageEvent<CompositorMessage>) => {
@@ -73,9 +73,11 @@ function wake(): void {
 
 function frame(now: number): void {
   const moves = compositor?.frame(now) ?? false;
-  for (const id of flushes.splice(0)) post({ type: 'drawn', id });
+  for (const id of drawn) post({ type: 'drawn', id });
+  drawn = flushes.splice(0);
   count(now);
-  awake = moves || now - reportedAt > IDLE_STATS_EVERY_MS;
+  // The page flushes four times a second: also while nothing moves, two frames follow each other then and tell the rate.
+  awake = moves || drawn.length > 0;
   if (awake) requestAnimationFrame(frame);
 }
 
@@ -86,7 +88,7 @@ function count(now: number): void {
   }
   lastFrameAt = now;
   const { frames, ms } = counted;
-  if (ms < STATS_EVERY_MS) return;
+  if (frames === 0 || now - reportedAt < STATS_EVERY_MS) return;
   post({ type: 'stats', fps: (frames * 1000) / ms, frameMs: ms / frames });
   counted = { frames: 0, ms: 0 };
   reportedAt = now;

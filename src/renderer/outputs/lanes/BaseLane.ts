@@ -136,14 +136,21 @@ export class BaseLane {
         const delayMs = RETRY_DELAYS_MS[Math.min(attempt, RETRY_DELAYS_MS.length) - 1] ?? 0;
         const when = delayMs > 0 ? ` in ${delayMs / 1000} s` : '';
         logError(`Video on ${layer} stalled at ${at.toFixed(1)} s; restarting ${content.name}${when}`);
-        setTimeout(() => this.#restart(stuck, attempt, at), delayMs);
+        const before = JSON.stringify(transportOf(stuck));
+        setTimeout(() => {
+          const transport = transportOf(stuck);
+          // What the operator has ordered since then holds.
+          const ordered = transport?.paused || JSON.stringify(transport) !== before;
+          this.#restart(stuck, attempt, ordered ? null : at);
+        }, delayMs);
       },
       log: (problem) => logError(problem.replace('{layer}', layer)),
     });
     return video;
   }
 
-  #restart(stuck: Entry, attempt: number, at: number): void {
+  /** Without a place it goes on as if nothing had happened. */
+  #restart(stuck: Entry, attempt: number, at: number | null): void {
     if (stuck !== this.#current) return;
     this.#stepBack();
     this.#put(stuck.key, stuck.content, attempt, at);
@@ -209,6 +216,8 @@ export class BaseLane {
     );
   }
 }
+
+const transportOf = ({ content }: Entry) => (content.kind === 'video' ? content.transport : undefined);
 
 function remove({ view }: Entry): void {
   view.stop?.();

@@ -47,7 +47,7 @@ export class LaneVideo implements LaneView {
   #finished = false;
   #slow = false;
 
-  /** `restartAt` is the second at which another copy of it got stuck; else null. */
+  /** `restartAt` is the second at which another copy of it got stuck, and from which this one is to play; else null. */
   constructor(content: OutputVideo, restartAt: number | null, needs: LaneVideoNeeds) {
     this.#needs = needs;
     this.#content = content;
@@ -70,6 +70,8 @@ export class LaneVideo implements LaneView {
 
   /** The same video with another sound, or moved or paused by the operator. */
   follow(content: OutputVideo): void {
+    // Frozen, it waits for the copy that takes its place and obeys then.
+    if (this.#life.signal.aborted) return;
     const { transport } = content;
     const moved = transport && JSON.stringify(transport) !== JSON.stringify(this.#content.transport);
     this.#content = content;

@@ -1,5 +1,5 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
-import type { MediaItem, MediaProbe } from '../../../shared/library/media.ts';
+import { type MediaItem, type MediaProbe, NO_PICTURE } from '../../../shared/library/media.ts';
 import { frameToPng } from './frameToPng.ts';
 import type { PictureReport } from './pictureWorker.ts';
 
@@ -7,7 +7,7 @@ import type { PictureReport } from './pictureWorker.ts';
 const LONGEST_MS = 15_000;
 const LONGEST_SEEK_MS = 4000;
 
-/** Measures a library file by the page's own players. Fails when it cannot be read. */
+/** Measures a library file by the page's own players. Fails when it cannot be read; one that only cannot be decoded has no width. */
 export function probeMedia({ kind, url }: Pick<MediaItem, 'kind' | 'url'>): Promise<MediaProbe> {
   const limit = AbortSignal.timeout(LONGEST_MS);
   return kind === 'image' ? probePicture(url, limit) : probeRecording(document.createElement(kind), url, limit);
@@ -48,6 +48,10 @@ async function probeRecording(player: HTMLVideoElement | HTMLAudioElement, url: 
     await Promise.race([there, new Promise((resolve) => setTimeout(resolve, LONGEST_SEEK_MS))]);
     const { videoWidth: width, videoHeight: height } = player;
     return { width, height, durationMs, thumbnail: await frameToPng(player, width, height) };
+  } catch (problem) {
+    const undecodable = player instanceof HTMLVideoElement && player.error && player.error.code >= MediaError.MEDIA_ERR_DECODE;
+    if (!undecodable) throw problem;
+    return NO_PICTURE;
   } finally {
     // Else the file stays open.
     player.removeAttribute('src');

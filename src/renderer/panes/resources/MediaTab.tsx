@@ -12,6 +12,7 @@ import { act, notify, useStudio } from '../../kit/studio.ts';
 import { useQuery } from '../../kit/useQuery.ts';
 import { getT, useT } from '../../kit/useT.ts';
 import { mediaDraft, mediaMenu } from '../media/mediaMenu.ts';
+import { reportUnshowable } from '../media/readMedia.ts';
 import styles from './LibraryTab.module.css';
 import { type MediaFile, MediaTile } from './MediaTile.tsx';
 import { type Found, ResourceList } from './ResourceList.tsx';
@@ -90,5 +91,7 @@ const resourceOf = (file: MediaItem): MediaFile => ({ id: file.id, draft: mediaD
 /** Without paths the operator chooses the files. */
 async function importFiles(paths?: string[]): Promise<void> {
   const added = await act(() => orv.media.import(paths));
-  if (added?.length) notify(getT()('mediaPane.filesAdded', { count: added.length }));
+  if (!added?.length) return;
+  notify(getT()('mediaPane.filesAdded', { count: added.length }));
+  await reportUnshowable(added);
 }

@@ -28,7 +28,7 @@ interface MediaTileProps extends ResourceRow<MediaFile> {
 
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const { t, resource, chosen, menuFor, isLogo, transfer, ...item } = props;
-  const { id, kind, fileName, durationMs, missing } = resource.file;
+  const { id, kind, fileName, durationMs, missing, unshowable } = resource.file;
   const length = formatDuration(durationMs);
   const status = statusOf(props);
   const words = [
@@ -37,6 +37,7 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
     length,
     isLogo && t('mediaPane.theLogo'),
     missing && t(resource.file.downloading ? 'mediaPane.downloadingState' : 'mediaPane.missingState'),
+    !missing && unshowable && t('mediaPane.unshowableState'),
     transfer && transferText(transfer, t),
     chosen > 0 && t('workspace.stateSelected'),
   ];
@@ -81,8 +82,8 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
 /** What keeps the file from being shown, or is happening to it. */
 function statusOf({ t, transfer, resource }: MediaTileProps): { text: string; failed: boolean; why?: string | undefined } | null {
   if (transfer) return { text: transferText(transfer, t), failed: transfer.state === 'failed', why: transfer.reason ?? undefined };
-  const { missing, downloading } = resource.file;
-  if (!missing) return null;
+  const { missing, downloading, unshowable } = resource.file;
+  if (!missing) return unshowable ? { text: t('mediaPane.unshowable'), failed: true } : null;
   return downloading ? { text: t('mediaPane.downloading'), failed: false } : { text: t('mediaPane.fileMissing'), failed: true };
 }
 

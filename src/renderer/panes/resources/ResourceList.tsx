@@ -1,7 +1,8 @@
-import { type ReactElement, startTransition, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useLayoutEffect, useMemo, useRef } from 'react';
 import type { Orientation } from '../../kit/lists/rovingIndex.ts';
 import { type RovingItem, useRoving } from '../../kit/lists/useRoving.ts';
 import { useSelection } from '../../kit/lists/useSelection.ts';
+import { useWholeList } from '../../kit/lists/useWholeList.ts';
 import type { MenuEntry } from '../../kit/menus/menu.ts';
 import { useLatest } from '../../kit/useLatest.ts';
 import styles from './ResourceList.module.css';
@@ -38,8 +39,6 @@ interface ResourceListProps<Shown extends Resource> {
 
 /** More than a pane has room for. */
 const FIRST_ROWS = 40;
-/** Longer than from one key to the next. */
-const REST_AFTER_MS = 300;
 
 /** What was found in the library, to be previewed, chosen, dragged and added to the service. */
 export function ResourceList<Shown extends Resource>(props: ResourceListProps<Shown>) {
@@ -79,14 +78,4 @@ export function ResourceList<Shown extends Resource>(props: ResourceListProps<Sh
       <SelectionBar resources={resources} selection={selection} />
     </>
   );
-}
-
-/** False at first after each search: what was searched for is then seen at once, and hundreds of rows further down keep nobody from typing. */
-function useWholeList(search: string | undefined): boolean {
-  const [whole, setWhole] = useState<string>();
-  useEffect(() => {
-    const timer = setTimeout(() => startTransition(() => setWhole(search)), REST_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [search]);
-  return whole === search;
 }

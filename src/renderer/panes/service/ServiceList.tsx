@@ -3,6 +3,7 @@ import type { ItemDescription } from '../../../shared/library/itemDescriptions.t
 import { toggleSection, useFolded } from '../../kit/foldedSections.ts';
 import { ctrlOf } from '../../kit/keys.ts';
 import { justDropped } from '../../kit/lists/drag.ts';
+import { useRowFocus } from '../../kit/lists/useRowFocus.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { openMenu } from '../../kit/menus/menu.ts';
 import { useCan } from '../../kit/rights.ts';
@@ -21,7 +22,6 @@ import { ServiceRow } from './ServiceRow.tsx';
 import { plain } from './sections.ts';
 import { useItemBadges } from './useItemBadges.ts';
 import type { OrderRight } from './useOrderRight.ts';
-import { useRowFocus } from './useRowFocus.ts';
 import { useRowKeys } from './useRowKeys.ts';
 
 interface ServiceListProps {

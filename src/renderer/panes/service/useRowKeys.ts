@@ -2,6 +2,7 @@ import { type KeyboardEvent, useRef } from 'react';
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
 import { toggleSection } from '../../kit/foldedSections.ts';
 import { moveDelta } from '../../kit/lists/reorder.ts';
+import type { useRowFocus } from '../../kit/lists/useRowFocus.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { openByKey } from '../../kit/menus/menu.ts';
 import { announce } from '../../kit/speech/announce.ts';
@@ -11,7 +12,6 @@ import { moveByKey } from './moving/moveRows.ts';
 import { isOn, rowAt } from './rowAt.ts';
 import { removeRows } from './rowMenus.ts';
 import type { OrderRight } from './useOrderRight.ts';
-import type { useRowFocus } from './useRowFocus.ts';
 
 interface RowKeysNeeds {
   items: readonly ItemDescription[];

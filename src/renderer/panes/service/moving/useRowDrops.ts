@@ -9,6 +9,7 @@ import type { useSelection } from '../../../kit/lists/useSelection.ts';
 import { act, notify, setError, useStudio } from '../../../kit/studio.ts';
 import { getT } from '../../../kit/useT.ts';
 import { mediaDraft } from '../../media/mediaMenu.ts';
+import { reportUnshowable } from '../../media/readMedia.ts';
 import { useFileDrop } from '../../resources/useFileDrop.ts';
 import { openServiceId, plain, sectionAt } from '../sections.ts';
 import { orderLockedText } from './moveRows.ts';
@@ -89,6 +90,7 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     const place = useStudio.getState().state?.service?.items.findIndex(({ item }) => item.id === next) ?? -1;
     const added = await act(() => orv.services.addItems(files.map(mediaDraft), place === -1 ? null : place));
     if (added) notify(getT()('servicePane.filesAdded', { count: files.length }));
+    await reportUnshowable(files);
   }
 
   const files = useFileDrop(addFiles, canChange);

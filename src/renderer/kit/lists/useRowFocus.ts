@@ -1,5 +1,5 @@
 import { type FocusEvent, type RefObject, useCallback, useState } from 'react';
-import { useRoving } from '../../kit/lists/useRoving.ts';
+import { useRoving } from './useRoving.ts';
 
 /** The keyboard's place in the list. It goes wherever its row goes. */
 export function useRowFocus(list: RefObject<HTMLElement | null>, visible: readonly string[]) {
