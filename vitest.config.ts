@@ -13,7 +13,8 @@ const program = {
 export default defineConfig({
   test: {
     projects: [
-      { test: { name: 'parts', include: ['src/**/*.test.{ts,tsx}'], pool: 'threads', isolate: false } },
+      // Some wait for a process, which takes its time on a busy computer.
+      { test: { name: 'parts', include: ['src/**/*.test.{ts,tsx}'], pool: 'threads', isolate: false, testTimeout: 20_000 } },
       {
         test: {
           ...program,

@@ -8,8 +8,6 @@ import { writeIn } from '../../../test/writeIn.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 
 const DAY_MS = 24 * 60 * 60_000;
-/** The backups are made by a process of their own, and the computer may be busy. */
-const SLOW = { timeout: 60_000 };
 
 /** The program as it starts on that day. */
 async function openOn(day: number, folder = usedFolder()) {
@@ -19,9 +17,9 @@ async function openOn(day: number, folder = usedFolder()) {
   return { ...program, orv, status: async () => (await orv.getState()).backups };
 }
 
-const patiently = (look: () => unknown) => vi.waitFor(look, SLOW);
+const patiently = (look: () => unknown) => vi.waitFor(look, 15_000);
 
-test('each day that the program is open leaves a whole library, and the oldest go', SLOW, async () => {
+test('each day that the program is open leaves a whole library, and the oldest go', async () => {
   const folder = usedFolder();
   for (const day of [1, 2, 3]) {
     const { clock, orv, quit, status } = await openOn(day, folder);
@@ -43,7 +41,7 @@ test('each day that the program is open leaves a whole library, and the oldest g
   }
 });
 
-test('whatever writes much at once has its backup, in the folder that the operator chose', SLOW, async () => {
+test('whatever writes much at once has its backup, in the folder that the operator chose', async () => {
   const { desktop, folder, orv, status } = await openOn(1);
   const chosen = join(folder, 'drive');
   desktop.answers.paths = [[chosen]];
@@ -54,10 +52,14 @@ test('whatever writes much at once has its backup, in the folder that the operat
   await orv.songs.import([writeIn(folder, 'Joy.txt', 'Verse 1\nJoy to the world')]);
   const [picture] = await orv.media.import([writeIn(folder, 'lake.png')]);
   await orv.cleanup.remove([], [picture?.id ?? '']);
+  await orv.ai.notesToSlides('Hope\n\nHe lives');
+  await orv.presentations.importPptx([join(folder, 'Lent.ppt')]).catch(() => {});
   await orv.backups.backUp();
   const { backups, current, trash } = await orv.backups.list();
   expect(backups.map(({ detail, counts }) => [detail, counts.songs, counts.media])).toEqual([
     [null, 1, 0],
+    ['importing PowerPoint', 1, 0],
+    ['slides from sermon notes', 1, 0],
     ['cleaning up media', 1, 1],
     ['importing media', 1, 0],
     ['importing songs', 0, 0],
@@ -72,7 +74,7 @@ test('whatever writes much at once has its backup, in the folder that the operat
   expect((await status()).folder).toBe(join(folder, 'backups'));
 });
 
-test.skipIf(process.platform === 'win32')('a drive that does not answer is given up, and used again when it does', SLOW, async () => {
+test.skipIf(process.platform === 'win32')('a drive that does not answer is given up, and used again when it does', async () => {
   const { clock, folder, orv } = await openOn(1);
   const drive = join(folder, 'drive');
   await orv.settings.set('backup.folder', drive);

@@ -83,8 +83,7 @@ test.each<[what: string, slices: string, lists: string, act: (sunday: Sunday) =>
   expect(await sunday.during(() => act(sunday))).toEqual({ slices, lists });
 });
 
-// A process backs up the library before the import.
-test('whatever happens on a Sunday, the studio has the whole state without asking for it', { timeout: 20_000 }, async () => {
+test('whatever happens on a Sunday, the studio has the whole state without asking for it', async () => {
   const { desktop, folder, orv, output, during } = await openSunday();
   const write = (name: string, content: string) => {
     writeFileSync(join(folder, name), content);

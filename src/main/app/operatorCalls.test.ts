@@ -20,8 +20,6 @@ const SONG = {
   arrangement: [],
 };
 const item = { themeId: null, advanceEverySec: null };
-/** Each import waits for a process that backs up the library first. */
-const WITH_BACKUPS = { timeout: 20_000 };
 const header = (title: string) => ({ ...item, type: 'header' as const, title });
 
 async function openStudio() {
@@ -154,7 +152,7 @@ test('the band plays a song in the key of this service', async () => {
   await expect(keys('H')).rejects.toThrow('A key is a note such as G, Bb or F#m');
 });
 
-test('files come into the library, are named, shown and taken out again', WITH_BACKUPS, async () => {
+test('files come into the library, are named, shown and taken out again', async () => {
   const { folder, log, orv, desktop, state, write } = await openStudio();
   desktop.answers.paths.push(write({ 'Sun.png': '12345', 'notes.txt': '', 'rain.mp4': '123' }));
 
@@ -262,7 +260,7 @@ test('pasted lyrics are split up to their 50,000th character, and nothing is sto
   expect(await orv.songs.list()).toEqual([]);
 });
 
-test('the operator hears how many were left out of what he has chosen', WITH_BACKUPS, async () => {
+test('the operator hears how many were left out of what he has chosen', async () => {
   const { orv, write } = await openStudio();
   const heard: string[] = [];
   orv.onWarning((text) => heard.push(text));

@@ -11,7 +11,7 @@ import type { Parts } from './parts.ts';
 const MOST_FILES = 50;
 
 export const presentationAnswers = (parts: Parts): Answers<PresentationCalls> => {
-  const { presentations, library } = parts;
+  const { backups, presentations, library } = parts;
   return {
     'presentations.list': (query) => presentations.list(cleanText(query, 200)),
     'presentations.get': (id) => {
@@ -23,7 +23,9 @@ export const presentationAnswers = (parts: Parts): Answers<PresentationCalls> =>
     'presentations.remove': (id) => library.removePresentation(givenText(id)),
     'presentations.importPptx': async (given, keepVideo) => {
       const paths = Array.isArray(given) ? given : await choosePresentations(parts);
-      const { warnings, ...imported } = await importPresentations(parts, givenTexts(paths, MOST_FILES), keepVideo === true);
+      const files = givenTexts(paths, MOST_FILES);
+      if (files.length > 0) await backups.beforeImport(mainT()('backupMain.importingPowerPoint'));
+      const { warnings, ...imported } = await importPresentations(parts, files, keepVideo === true);
       const [first] = warnings;
       if (first && imported.ids.length === 0) throw new Error(first);
       return { ...imported, warnings: [...warnings, ...leftOut(paths, MOST_FILES)] };

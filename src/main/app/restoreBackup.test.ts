@@ -74,7 +74,9 @@ test('a restore brings back songs and a picture that was cleaned up, keeps the P
   expect(await titles(fourth)).toEqual(['Imported by mistake']);
 });
 
-test('a library overwritten with rubbish gives way to the newest backup, also from a chosen folder', { timeout: 60_000 }, async () => {
+test('a library overwritten with rubbish gives way to the newest backup that is sound, also from a chosen folder', {
+  timeout: 60_000,
+}, async () => {
   const folder = usedFolder();
   const chosen = emptyFolder();
   const first = await startOn(1, folder);
@@ -83,16 +85,28 @@ test('a library overwritten with rubbish gives way to the newest backup, also fr
   await first.orv.settings.set('backup.folder', chosen);
   first.clock.pass(1000);
   await first.orv.backups.backUp();
+  first.clock.pass(1000);
+  const { id } = await first.orv.backups.backUp();
+  writeFileSync(join(chosen, `${id}.db.gz`), 'rubbish');
+  await expect(first.orv.backups.restore(id)).rejects.toThrow('That backup cannot be restored.');
+  expect((await first.orv.getState()).backups.running).toBe(null);
   await first.quit();
   const rubbish = Buffer.alloc(50_000, 'rubbish');
   const library = join(folder, 'library/orvella.db');
   writeFileSync(library, rubbish);
 
   const desktop = new TestDesktop([BOOTH]);
-  desktop.answers.buttons.push(0);
+  desktop.answers.buttons.push(0, 0);
   const { quit } = await startProgram(desktop, folder, onDay(2, folder));
-  expect(desktop.asked).toMatchObject([{ message: 'Orvella could not start', buttons: ['Restore and restart', 'Quit Orvella'] }]);
-  expect(desktop.asked[0]?.detail).toContain('the backup of Friday, January 2, 1970');
+  const buttons = ['Restore and restart', 'Quit Orvella'];
+  expect(desktop.asked).toMatchObject([
+    { message: 'Orvella could not start', detail: expect.stringMatching(/is damaged.*the backup of Friday, January 2, 1970/s), buttons },
+    {
+      message: 'Orvella could not start',
+      detail: expect.stringMatching(/cannot be restored.*the backup of Friday, January 2, 1970/s),
+      buttons,
+    },
+  ]);
   expect(desktop.startsAgain).toBe(true);
   await quit();
 

@@ -28,6 +28,7 @@ export async function addNotes(parts: Parts, pasted: string, claude: Claude | nu
     const { title, slides } = deck;
     const translation = parts.settings.get('bible.translation');
     const items = slides.map((slide) => cleanItem(itemOf(slide, translation)));
+    await parts.backups.beforeImport(mainT()('backupMain.notesSlides'));
     parts.library.addItems(service, items, later('history.notesSlides', { title }), null);
     return { title, slides: items.length, ...told };
   } finally {
