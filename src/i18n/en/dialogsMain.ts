@@ -28,6 +28,8 @@ export const dialogsMain = {
   quitStops: 'Quitting stops the stream and saves the recording.',
   couldNotStart: 'Orvella could not start',
   couldNotStartDetail: '{message}\n\nLog: {log}',
+  libraryIsDamaged: 'The library is damaged: {file}',
+  backupOffer: 'Orvella can go on with the backup of {date}. What was changed later is not in it. The damaged file is kept.',
   studioCrashReload: 'Reload the studio',
   studioCrashQuit: 'Quit Orvella',
   studioCrashMessage: 'The studio window keeps crashing.',

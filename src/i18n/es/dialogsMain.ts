@@ -28,6 +28,9 @@ export const dialogsMain = {
   quitStops: 'Al salir se detiene la transmisión y se guarda la grabación.',
   couldNotStart: 'Orvella no pudo iniciarse',
   couldNotStartDetail: '{message}\n\nRegistro: {log}',
+  libraryIsDamaged: 'La biblioteca está dañada: {file}',
+  backupOffer:
+    'Orvella puede continuar con la copia de seguridad del {date}. Lo que se cambió después no está en ella. El archivo dañado se conserva.',
   studioCrashReload: 'Recargar el estudio',
   studioCrashQuit: 'Salir de Orvella',
   studioCrashMessage: 'La ventana del estudio sigue fallando.',

@@ -28,6 +28,9 @@ export const dialogsMain = {
   quitStops: 'Quitter arrête le flux et conserve l’enregistrement.',
   couldNotStart: 'Orvella n’a pas pu démarrer',
   couldNotStartDetail: '{message}\n\nJournal : {log}',
+  libraryIsDamaged: 'La bibliothèque est endommagée : {file}',
+  backupOffer:
+    'Orvella peut continuer avec la sauvegarde du {date}. Ce qui a été modifié ensuite n’y figure pas. Le fichier endommagé est conservé.',
   studioCrashReload: 'Recharger le studio',
   studioCrashQuit: 'Quitter Orvella',
   studioCrashMessage: 'La fenêtre du studio plante sans arrêt.',

@@ -28,6 +28,8 @@ export const dialogsMain = {
   quitStops: 'Sair encerra a transmissão e salva a gravação.',
   couldNotStart: 'Não foi possível iniciar o Orvella',
   couldNotStartDetail: '{message}\n\nRegistro: {log}',
+  libraryIsDamaged: 'A biblioteca está danificada: {file}',
+  backupOffer: 'O Orvella pode continuar com o backup de {date}. O que foi alterado depois não está nele. O arquivo danificado é mantido.',
   studioCrashReload: 'Recarregar o estúdio',
   studioCrashQuit: 'Sair do Orvella',
   studioCrashMessage: 'A janela do estúdio continua travando.',

@@ -37,15 +37,18 @@ export const appAnswers = (parts: Parts): Answers<AppCalls> => ({
     publish('app');
   },
   'app.restart': () => {
-    const { broadcaster, clock, desktop, log } = parts;
-    if (broadcaster.busy) throw failure('errors.stopBeforeRestart');
-    log.info('Restarting at the operator’s request');
-    clock.after(RESTARTS_AFTER_MS, () => {
-      desktop.relaunch();
-      desktop.quit();
-    });
+    if (parts.broadcaster.busy) throw failure('errors.stopBeforeRestart');
+    parts.log.info('Restarting at the operator’s request');
+    restartAfter(parts, RESTARTS_AFTER_MS);
   },
 });
+
+export function restartAfter({ clock, desktop }: Pick<Parts, 'clock' | 'desktop'>, ms: number): void {
+  clock.after(ms, () => {
+    desktop.relaunch();
+    desktop.quit();
+  });
+}
 
 /** Fails in the system's own words. */
 export async function showLog({ desktop, log }: Parts): Promise<void> {

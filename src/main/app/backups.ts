@@ -6,11 +6,11 @@ import type { Slices } from '../../bridge/state.ts';
 import { mainT } from '../../i18n/said.ts';
 import { BackupJobs, SILENT_MS } from '../backup/BackupJobs.ts';
 import type { BackupManagerNeeds } from '../backup/BackupManager.ts';
-import { refuse } from './absentCalls.ts';
 import { folderWords } from './folderWords.ts';
 import { givenText } from './given.ts';
 import { libraryFolder } from './library.ts';
 import type { Parts } from './parts.ts';
+import { restoreBackup } from './restoreBackup.ts';
 import { setSetting } from './settings.ts';
 import { ownProcess } from './thread.ts';
 
@@ -24,8 +24,8 @@ export function backupTime({ clock, environment }: Pick<Parts, 'clock' | 'enviro
 }
 
 /** They need no open library. */
-export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop'>): BackupJobs =>
-  new BackupJobs(ownProcess(parts, 'backupFolder', SILENT_MS), parts.clock);
+export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop'>, silentMs = SILENT_MS): BackupJobs =>
+  new BackupJobs(ownProcess(parts, 'backupFolder', silentMs), parts.clock);
 
 export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   db: parts.db,
@@ -33,7 +33,7 @@ export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   defaultFolder: join(parts.folder, 'backups'),
   libraryFolder: libraryFolder(parts),
   appVersion: parts.app.version,
-  jobs: backupJobs(parts),
+  jobs: parts.backupJobs,
   trials: backupJobs(parts),
   trash: parts.mediaTrash,
   clock: parts.clock,
@@ -48,7 +48,7 @@ export function backupAnswers(parts: Parts): Answers<BackupCalls> {
   return {
     'backups.list': () => backups.listing(),
     'backups.backUp': () => backups.backUp('manual'),
-    'backups.restore': () => refuse('backups.restoreThis'),
+    'backups.restore': (id) => restoreBackup(parts, givenText(id)),
     'backups.remove': (id) => backups.remove(givenText(id)),
     'backups.openFolder': async () => {
       await backups.makeFolder();

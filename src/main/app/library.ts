@@ -3,12 +3,13 @@ import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { failure, mainT } from '../../i18n/said.ts';
+import { mainT, SaidError } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
+import { isRestoreStaged } from '../backup/swapInRestore.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
-import type { libraryDamage } from '../library/libraryDamage.ts';
+import { isDamage, type libraryDamage } from '../library/libraryDamage.ts';
 import { openDatabase } from '../library/openDatabase.ts';
 import { watchWrites } from '../library/watchWrites.ts';
 import { applyTheme } from './app.ts';
@@ -36,11 +37,13 @@ export async function findLibraryDamage(
   checker: Asked<LibraryCheck> = thread(parts, 'libraryCheck'),
 ): Promise<Error | null> {
   const file = libraryFile(parts);
+  // What takes its place was read through when it was made ready.
+  if (isRestoreStaged(file)) return null;
   try {
     const damage = await checker.ask('libraryDamage', file);
     if (damage === null) return null;
     parts.log.error(`${file} is damaged: ${damage}`);
-    return failure('errors.libraryDamaged', { file });
+    return new DamagedLibrary(file);
   } catch (error) {
     parts.log.error('Looking through the library failed', error);
     return null;
@@ -56,11 +59,20 @@ export function openLibrary({ folder, log }: Pick<Parts, 'folder' | 'log'>): Dat
   return db;
 }
 
+/** Only a backup helps. */
+export class DamagedLibrary extends SaidError {
+  constructor(file: string, cause?: unknown) {
+    super((t) => t('errors.libraryDamaged', { file }));
+    this.cause = cause;
+  }
+}
+
 /** The database's own words do not say which file is damaged or cannot be written. */
 function openOrName(file: string): ReturnType<typeof openDatabase> {
   try {
     return openDatabase(file);
   } catch (error) {
+    if (isDamage(error)) throw new DamagedLibrary(file, error);
     throw new Error(`${file}: ${error instanceof Error ? error.message : String(error)}`, { cause: error });
   }
 }

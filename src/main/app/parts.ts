@@ -2,6 +2,7 @@ import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { BackupJobs } from '../backup/BackupJobs.ts';
 import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
 import type { Claude } from '../base/claude.ts';
@@ -77,7 +78,10 @@ export interface Parts {
   db: Database;
   mediaTrash: MediaTrash;
   settings: SettingsRepo;
+  backupJobs: BackupJobs;
   backups: BackupManager;
+  /** When nothing is left to do of the restore before this start. */
+  restoreFinished: Promise<void>;
   outputs: OutputsRepo;
   songs: SongsRepo;
   themes: ThemesRepo;

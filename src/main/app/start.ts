@@ -39,13 +39,14 @@ import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { NO_CLAUDE } from './ai.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
-import { backupsNeeds } from './backups.ts';
+import { backupJobs, backupsNeeds } from './backups.ts';
 import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
+import { isDamagedLibrary, offerBackup, rememberBackupFolder } from './damagedLibrary.ts';
 import { callGateNeeds } from './gate.ts';
 import { keysNeeds, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
-import { historyNeeds, libraryEditsNeeds, libraryFile, openLibrary, publishWrites, seedLibrary } from './library.ts';
+import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrary } from './library.ts';
 import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
@@ -54,6 +55,7 @@ import { themedSlidesNeeds } from './outputPages.ts';
 import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { endBeforeQuit } from './quitting.ts';
+import { finishRestore, openOrRestore } from './restore.ts';
 import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { showFeedNeeds } from './showFeed.ts';
@@ -90,13 +92,15 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
     parts.showFeed.changed();
   });
   if (obstacle) throw obstacle;
-  parts.db = openLibrary(parts);
+  const { db, restore } = openOrRestore(parts);
+  parts.db = db;
   parts.ending.join('the library', () => parts.db.close());
   parts.log.inBackground('Reporting the graphics', reportGraphics(parts));
   parts.mediaTrash = new MediaTrash(mediaTrashNeeds(parts));
   parts.settings = new SettingsRepo(settingsNeeds(parts));
   // Until here the program spoke the system's language.
   parts.language.checkLanguage();
+  parts.backupJobs = backupJobs(parts);
   parts.backups = new BackupManager(backupsNeeds(parts));
   parts.outputs = new OutputsRepo(parts.db);
   parts.songs = new SongsRepo(parts.db);
@@ -147,8 +151,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the studio', () => closeStudio(parts));
   installAppMenu(parts, menuActions(parts), { packaged, version });
   reconcile(parts);
-  parts.backups.start();
   parts.ending.join('the daily backups', () => parts.backups.stop());
+  finishRestore(parts, restore);
+  rememberBackupFolder(parts);
   return parts;
 }
 
@@ -159,16 +164,24 @@ export async function startOrSayWhy(given: Given, obstacle: Promise<Error | null
   } catch (error) {
     const { desktop, log } = given;
     log.error('Startup failed', error);
-    const t = mainT();
-    const box = desktop.ask({
-      kind: 'error',
-      title: 'Orvella',
-      message: t('dialogsMain.couldNotStart'),
-      detail: t('dialogsMain.couldNotStartDetail', { message: sayError(error, t), log: log.file }),
-      buttons: [t('common.ok')],
-      preset: 0,
-      dismissed: 0,
-    });
-    await box.finally(() => desktop.quit());
+    try {
+      const answered = isDamagedLibrary(error) && (await offerBackup(given));
+      if (!answered) await sayWhy(given, error);
+    } finally {
+      desktop.quit();
+    }
   }
+}
+
+async function sayWhy({ desktop, log }: Given, error: unknown): Promise<void> {
+  const t = mainT();
+  await desktop.ask({
+    kind: 'error',
+    title: 'Orvella',
+    message: t('dialogsMain.couldNotStart'),
+    detail: t('dialogsMain.couldNotStartDetail', { message: sayError(error, t), log: log.file }),
+    buttons: [t('common.ok')],
+    preset: 0,
+    dismissed: 0,
+  });
 }

@@ -222,7 +222,9 @@ export class BackupFolder {
           yield chunk;
         }
       };
-      await pipeline(createReadStream(packed), packedChunks, createGunzip(), createWriteStream(target, { flush: true }));
+      // In small pieces a busy computer takes ten times as long.
+      const source = createReadStream(packed, { highWaterMark: PIECE_BYTES });
+      await pipeline(source, packedChunks, createGunzip({ chunkSize: PIECE_BYTES }), createWriteStream(target, { flush: true }));
     } catch (error) {
       if (error instanceof Error && 'code' in error && error.code === 'ENOENT') throw failure('backupMain.fileMissing');
       throw failure('backupMain.fileDamaged', { reason: reasonOf(error) });

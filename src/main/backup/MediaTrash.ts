@@ -17,6 +17,7 @@ export interface MediaTrashNeeds {
  */
 export class MediaTrash {
   readonly #needs: MediaTrashNeeds;
+  #search: Promise<unknown> = Promise.resolve();
 
   constructor(needs: MediaTrashNeeds) {
     this.#needs = needs;
@@ -39,8 +40,16 @@ export class MediaTrash {
     return false;
   }
 
+  /** Nothing is deleted until the search has ended: it may be what is looked for. */
+  async keepFor<Found>(search: () => Promise<Found>): Promise<Found> {
+    const found = search();
+    this.#search = found.catch(() => {});
+    return found;
+  }
+
   /** Deletes the days that had ended by then; answers how many. */
   async prune(cutoff: number): Promise<number> {
+    await this.#search;
     const ended = (await this.#days()).filter((day) => endOfDay(basename(day)) <= cutoff);
     for (const day of ended) await rm(day, { recursive: true, force: true });
     return ended.length;

@@ -1,7 +1,8 @@
 import { rmSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 
-const withSides = (file: string): string[] => [file, `${file}-journal`, `${file}-wal`, `${file}-shm`];
+/** The file itself goes last: what is left of its log must never lie beside another one. */
+const withSides = (file: string): string[] => [`${file}-journal`, `${file}-wal`, `${file}-shm`, file];
 
 /** With the files that the database keeps beside it. None of them needs to be there. */
 export async function removeDatabase(file: string): Promise<void> {

@@ -1,8 +1,12 @@
 import SQLite from 'better-sqlite3';
 
+/** Whether the database fails because its file is not sound, or none of its own. */
+export const isDamage = (error: unknown): error is Error =>
+  error instanceof SQLite.SqliteError && /^SQLITE_(CORRUPT|NOTADB)/.test(error.code);
+
 /**
- * What is wrong inside the file, in the database's own words. Null when it is sound, and when it cannot be opened at all: whoever opens it
- * next hears why.
+ * What is wrong inside the file, in the database's own words. Null when it is sound, and when it cannot be opened for another reason: whoever
+ * opens it next hears why.
  */
 export function libraryDamage(file: string): string | null {
   try {
@@ -14,6 +18,6 @@ export function libraryDamage(file: string): string | null {
       db.close();
     }
   } catch (error) {
-    return error instanceof SQLite.SqliteError && error.code.startsWith('SQLITE_CORRUPT') ? error.message : null;
+    return isDamage(error) ? error.message : null;
   }
 }

@@ -1,5 +1,5 @@
 import { cleanChoice, cleanList, cleanText, cleanWhole, isRecord, partOf } from '../library/cleaning.ts';
-import { BACKUP_REASONS, type BackupManifest } from './backups.ts';
+import { BACKUP_REASONS, type BackupCounts, type BackupManifest } from './backups.ts';
 
 /** Null for what is no details file of a backup. What only the list shows may be missing in one. */
 export function cleanManifest(value: unknown): BackupManifest | null {
@@ -17,16 +17,21 @@ export function cleanManifest(value: unknown): BackupManifest | null {
     appVersion: cleanText(more.appVersion, 60),
     schemaVersion: cleanText(more.schemaVersion, 200),
     migrations: cleanList(migrations, Number.POSITIVE_INFINITY, (version) => (typeof version === 'string' ? version : null)),
-    counts: {
-      songs: cleanSize(counts.songs),
-      presentations: cleanSize(counts.presentations),
-      media: cleanSize(counts.media),
-      services: cleanSize(counts.services),
-    },
+    counts: cleanCounts(counts),
     sizeBytes: cleanSize(more.sizeBytes),
     databaseBytes: cleanSize(more.databaseBytes),
     sha256,
     library: { key: cleanText(partOf(library).key, 200), name: cleanText(partOf(library).name, 200) },
+  };
+}
+
+export function cleanCounts(value: unknown): BackupCounts {
+  const { songs, presentations, media, services } = partOf(value);
+  return {
+    songs: cleanSize(songs),
+    presentations: cleanSize(presentations),
+    media: cleanSize(media),
+    services: cleanSize(services),
   };
 }
 

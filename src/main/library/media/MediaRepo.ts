@@ -35,6 +35,13 @@ export interface MediaRow {
   created_at: string;
 }
 
+/** Where the files of a media file lie. */
+export interface FilePlace {
+  id: string;
+  path: string;
+  thumbnail: string | null;
+}
+
 export interface MediaRepoNeeds {
   db: Database;
   /** Made when the first file comes. */
@@ -64,6 +71,7 @@ const statements = (db: Database) => ({
   rename: db.prepare<[fileName: string, id: string]>('UPDATE media SET file_name = ? WHERE id = ?'),
   setSha256: db.prepare<[sha256: string, id: string]>('UPDATE media SET sha256 = ? WHERE id = ?'),
   setSettings: db.prepare<[settings: string, id: string]>('UPDATE media SET settings = ? WHERE id = ?'),
+  place: db.prepare<[FilePlace]>('UPDATE media SET path = @path, thumbnail_path = @thumbnail WHERE id = @id'),
   saveProbe: db.prepare<[Pick<MediaRow, 'id' | 'width' | 'height' | 'duration_ms' | 'thumbnail_path'>]>(`
     UPDATE media SET
       width = coalesce(@width, width), height = coalesce(@height, height), duration_ms = coalesce(@duration_ms, duration_ms),
@@ -173,6 +181,14 @@ export class MediaRepo {
   setSha256(id: string, sha256: string): void {
     this.#sql.setSha256.run(sha256, id);
     this.#names.look(this.pathOf(id) ?? '');
+  }
+
+  /** They were found there. */
+  placeFiles(places: readonly FilePlace[]): void {
+    this.#needs.db.transaction(() => {
+      for (const place of places) this.#sql.place.run(place);
+    })();
+    for (const { path } of places) this.#names.look(path);
   }
 
   setSettings(id: string, settings: MediaSettings): void {
