@@ -32,12 +32,12 @@ export const errors = {
   sectionTwice: 'Hay dos secciones con la etiqueta "{label}"',
   chordsMismatch: 'Los acordes de "{label}" no coinciden con la letra: necesitan las mismas palabras y las mismas líneas en blanco',
   sectionsLeftOut: {
-    one: '"{title}": quedó fuera {count} sección. Una canción tiene {most} como máximo.',
-    other: '"{title}": quedaron fuera {count} secciones. Una canción tiene {most} como máximo.',
+    one: '"{title}": se omitió {count} sección. Una canción admite {most} como máximo.',
+    other: '"{title}": se omitieron {count} secciones. Una canción admite {most} como máximo.',
   },
   leftOut: {
-    one: 'Quedó fuera {count} más: se toman {most} como máximo a la vez.',
-    other: 'Quedaron fuera {count} más: se toman {most} como máximo a la vez.',
+    one: 'Se omitió {count} más: se admiten {most} como máximo a la vez.',
+    other: 'Se omitieron {count} más: se admiten {most} como máximo a la vez.',
   },
   songNoSections: 'La canción no tiene secciones',
   announcementEmpty: 'El anuncio está vacío',
@@ -72,6 +72,6 @@ export const errors = {
   otherCopySilent:
     'Orvella ya está abierto, pero no responde. Espere un momento y vuelva a abrirlo. Si eso no ayuda, reinicie la computadora.',
   libraryDamaged:
-    'La biblioteca está dañada: {file}\n\nPonga su propia copia de la carpeta que la contiene en lugar de esa carpeta. Si no tiene ninguna, cambie el nombre de la carpeta: Orvella empieza entonces con una biblioteca vacía.',
+    'La biblioteca está dañada: {file}\n\nReemplace la carpeta que la contiene por la copia que usted guarde de ella. Si no tiene ninguna, cambie el nombre de esa carpeta: Orvella empezará entonces con una biblioteca vacía.',
   notAPicture: 'Solo se puede colocar una imagen que esté en la vista previa.',
 };

@@ -66,12 +66,12 @@ export const importMain = {
   pptxGradientBackground: 'Un fondo de degradado o de trama se reemplazó por un color liso.',
   pptxMediaTooLarge: 'Una imagen o un video es demasiado grande para importarlo y se omitió.',
   pptxSlidesLeftOut: {
-    one: 'Se omitió {count} diapositiva. Una presentación tiene {most} como máximo.',
-    other: 'Se omitieron {count} diapositivas. Una presentación tiene {most} como máximo.',
+    one: 'Se omitió {count} diapositiva. Una presentación admite {most} como máximo.',
+    other: 'Se omitieron {count} diapositivas. Una presentación admite {most} como máximo.',
   },
   pptxItemsLeftOut: {
-    one: 'Se omitió {count} elemento. Una diapositiva tiene {most} como máximo.',
-    other: 'Se omitieron {count} elementos. Una diapositiva tiene {most} como máximo.',
+    one: 'Se omitió {count} elemento. Una diapositiva admite {most} como máximo.',
+    other: 'Se omitieron {count} elementos. Una diapositiva admite {most} como máximo.',
   },
   pptxTextCut: 'Se recortó un texto muy largo.',
 };

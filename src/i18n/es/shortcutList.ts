@@ -14,7 +14,7 @@ export const shortcutList = {
   clear: 'Limpiar la pantalla',
   suggestionLive: 'Poner en vivo la primera sugerencia de la IA',
   suggestionPreview: 'Poner en la vista previa la primera sugerencia de la IA',
-  suggestionDismiss: 'Cerrar la primera sugerencia de la IA',
+  suggestionDismiss: 'Descartar la primera sugerencia de la IA',
   rehearsal: 'Activar o desactivar el modo ensayo',
   monitorVideo: 'Activar o desactivar el vídeo en Vista previa y En vivo',
   sectionFold: 'Contraer o expandir la sección enfocada del culto',

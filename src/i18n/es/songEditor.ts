@@ -62,7 +62,7 @@ export const songEditor = {
   songSlides: 'Diapositivas de la canción',
   translation: 'Traducción',
   translationHint:
-    'La letra en otro idioma, que se muestra debajo en cada diapositiva. Una línea por cada línea; una línea en blanco donde la letra tiene una.',
+    'La letra en otro idioma, que se muestra debajo en cada diapositiva. Una línea por cada línea de la letra; deje en blanco las que la letra tenga en blanco.',
   addTranslation: '+ Traducción',
   removeTranslation: 'Quitar traducción',
   translationOf: 'Traducción de {label}',

@@ -18,7 +18,7 @@ export const suggestions = {
   previewHint: 'Vista previa ({key})',
   lowerThird: 'Tercio inferior',
   lowerThirdHint: 'Mostrar en el tercio inferior',
-  dismissHint: 'Cerrar ({key})',
+  dismissHint: 'Descartar ({key})',
   version: 'Versión',
   versionHint: 'Mostrarlo en otra versión',
   wanted: 'El predicador nombró la {version}, que no está en esta computadora: se muestra en {shown}.',

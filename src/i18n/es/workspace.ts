@@ -66,8 +66,8 @@ export const workspace = {
   deleteMediaAsk: '¿Eliminar {name} de la biblioteca?',
   deleteMediaAskMany: '¿Eliminar {count} archivos de la biblioteca?',
   usedInServices: {
-    one: '{count} elemento de culto lo usa ({services}). Se queda en su culto, marcado como que falta.',
-    other: '{count} elementos de culto lo usan ({services}). Se quedan en sus cultos, marcados como que faltan.',
+    one: '{count} elemento de culto lo usa ({services}). Se queda en su culto, marcado como no encontrado.',
+    other: '{count} elementos de culto lo usan ({services}). Se quedan en sus cultos, marcados como no encontrados.',
   },
   usedNowhere: 'Ningún culto lo usa.',
   usedInThemes: 'Un tema o una presentación lo usa como fondo o como imagen; se mostrará sin él.',
@@ -77,5 +77,5 @@ export const workspace = {
   scheduleChosen: { one: 'Programar {count} como secuencia…', other: 'Programar {count} como secuencia…' },
   scheduledNext: 'Siguiente en la automatización: {name}, {when}',
   notBuilt: 'Todavía no está en esta versión',
-  notYet: 'Aún no está aquí. Lo que escriba en {name} va directamente a las pantallas.',
+  notYet: 'Esto todavía no está en esta versión. Lo que escriba en la pestaña {name} va directamente a las pantallas.',
 };
