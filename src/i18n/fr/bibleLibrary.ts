@@ -28,7 +28,7 @@ export const bibleLibrary = {
   install: 'Installer',
   installing: 'Installation…',
   installed: '{name} est installée et prête.',
-  makeDefault: 'Choisir par défaut',
+  makeDefault: 'Définir par défaut',
   remove: 'Retirer {name} de cet ordinateur',
   removeConfirm: 'Retirer {name} de cet ordinateur ? Les éléments du culte qui l’utilisent auront besoin d’une autre traduction.',
   removed: '{name} a été retirée.',

@@ -35,7 +35,7 @@ export const errors = {
     one: '« {title} » : {count} section a été laissée de côté. Un chant en a {most} au maximum.',
     other: '« {title} » : {count} sections ont été laissées de côté. Un chant en a {most} au maximum.',
   },
-  leftOut: { one: '{count} de trop : pas plus de {most} à la fois.', other: '{count} de trop : pas plus de {most} à la fois.' },
+  leftOut: { one: 'Il en manque {count} : pas plus de {most} à la fois.', other: 'Il en manque {count} : pas plus de {most} à la fois.' },
   songNoSections: 'Le chant n’a aucune section',
   announcementEmpty: 'L’annonce est vide',
   notWebAddress: 'Ce n’est pas une adresse web',

@@ -41,7 +41,7 @@ export const layers = {
   kindColor: 'Couleur',
   text: 'Texte',
   lowerThirdPlaceholder: 'Nom de l’orateur\nFonction (deuxième ligne, facultative)',
-  textPlaceholder: 'Tapez ce qu’il faut afficher',
+  textPlaceholder: 'Saisir le texte à afficher',
   show: 'Afficher',
   cancel: 'Annuler',
   colour: 'Couleur',
