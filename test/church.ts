@@ -129,6 +129,11 @@ const SERVICE = {
 
 const file = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
+/** The items of its Sunday, in order. */
+export const ITEM_IDS: readonly string[] = Object.keys(SERVICE);
+/** Without the headings. */
+export const SHOWN_ITEMS = Object.entries(SERVICE).flatMap(([id, { type }]) => (type === 'header' ? [] : id));
+
 /** A church with songs in four languages, and a Sunday service with an item of each type. All of it lies in that folder. */
 export async function openChurch(folder: string, clock: Clock) {
   const { db } = openDatabase(join(folder, 'library/orvella.db'));

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import type { Browser, Page } from 'playwright-core';
-import { afterAll, onTestFinished } from 'vitest';
+import { afterAll, onTestFinished, vi } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import type { PageLink } from '../src/desktop/PageLink.ts';
 import { PageServer } from '../src/desktop/PageServer.ts';
@@ -28,12 +28,26 @@ interface Studio {
   close(): Promise<void>;
 }
 
+export interface StudioWanted {
+  /** The folder of the pages: those of the program, if nothing is said. One for all studios of a file. */
+  pages?: string;
+  size?: { width: number; height: number };
+  /** Every text stands between ⟦ and ⟧. */
+  pseudoLocale?: boolean;
+}
+
 /** The whole program without windows: its real main process, and its real pages in a browser that shows nothing. `folder` has its library. */
-export async function openStudio(folder?: string, environment?: NodeJS.ProcessEnv): Promise<Studio> {
-  stage ??= setStage();
+export async function openStudio(
+  folder?: string,
+  environment?: NodeJS.ProcessEnv,
+  { pages = built('renderer'), size, pseudoLocale = false }: StudioWanted = {},
+): Promise<Studio> {
+  stage ??= setStage(pages);
+  if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
   const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
-  const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
+  const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
+  if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
 
   async function open(inProgram: TestPage): Promise<Page> {
     const page = await context.newPage();
@@ -103,8 +117,8 @@ function givePageLink(): void {
 /** The browser and the page server; started once for all tests of a file. */
 let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
 
-async function setStage() {
-  const server = new PageServer({ pages: built('renderer'), shell: built('shell') });
+async function setStage(pages: string) {
+  const server = new PageServer({ pages, shell: built('shell') });
   await server.listen();
   const browser = await launchBrowser(server);
   return { browser, server };

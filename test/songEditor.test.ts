@@ -105,7 +105,8 @@ test('a page copied from the web becomes a song, and what the song says already 
   await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
   await field('Pasted lyrics').fill(PAGE);
   await editor.getByRole('button', { name: 'Clean up and fit to theme' }).click();
-  await page.getByText("Cleaned up into 3 sections · Removed 6 lines of chords or notes that aren't lyrics.").waitFor();
+  const done = "Cleaned up into 3 sections · Removed 6 lines of chords or notes that aren't lyrics.";
+  await page.locator('.toast', { hasText: done }).waitFor();
 
   const values = ['Title', 'Author', 'Copyright', 'CCLI song number', 'Verse 2 lyrics'].map((name) => field(name).inputValue());
   expect(await Promise.all(values)).toEqual([

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { en } from './en/catalog.ts';
 import { es } from './es/catalog.ts';
 import { fr } from './fr/catalog.ts';
-import type { Catalog, Message } from './keys.ts';
+import type { Catalog } from './keys.ts';
 import { pt } from './pt/catalog.ts';
 
 /** Listed by the translations alone; nothing shows them. */
@@ -13,22 +13,97 @@ const WITHOUT_ENGLISH = new Set([
   ...['deviceNoPictures', 'deviceUnavailable', 'videoDeviceColon'].map((name) => `broadcastMain.${name}`),
 ]);
 
-const texts = (catalog: Catalog) =>
-  new Map(Object.entries(catalog).flatMap(([space, names]) => Object.entries(names).map(([name, text]) => [`${space}.${name}`, text])));
-const placeholders = (text: string) => [...new Set(text.match(/\{\w+\}/g))].sort().join(' ');
-const whole = (message: Message) => (typeof message === 'string' ? message : message.other);
+/** They say "its item" and "the file" where English says "its 1 item" and "the 1 file". */
+const WITHOUT_COUNT = new Set(['workspace.deleteSectionAll one', 'backups.emptyTrashConfirm one']);
 
-const english = texts(en);
+/** It quotes the label "Bridge:" as people type it in songs. */
+const QUOTES_A_LABEL = 'songEditor.pastePlaceholder';
 
-test.each([
-  ['Spanish', es],
-  ['French', fr],
-  ['Portuguese', pt],
-])('%s says what English says', (_language, catalog: Catalog) => {
+interface Language {
+  catalog: Catalog;
+  /** What its typography never has. */
+  never: Record<string, RegExp>;
+  /** The words that it shares with English. */
+  shared: string;
+}
+
+const SHARED_BY_ALL =
+  'Audio Auto Backups CAST CC CCLI Campus EXPERIMENTAL GB HTTPS Intro KB Logo MB MIDI NDI Orvella Outro PowerPoint REC TCP Tag X Y Zoom ' +
+  'dB eBible.org fps kbps min s';
+
+const LANGUAGES: Record<string, Language> = {
+  Spanish: {
+    catalog: es,
+    never: {
+      'an apostrophe': /['‘’]/,
+      'a question without both its marks': /^(?!([^¿?]*¿[^¿?]+\?)*[^¿?]*$)/,
+      'a percent sign without a space': /[^ ]%/,
+    },
+    shared: 'Editor No Panel Plan Roles Video Videos Videos\\Orvella',
+  },
+  French: {
+    catalog: fr,
+    never: {
+      'English quotes': /["“”'‘]/,
+      'quotes without a space inside': /«(?! )|(?<! )»/,
+      // Times, verses and addresses have none.
+      'a colon, semicolon or question mark without a space': /(?<! )([;?]|:(?!\d|\/\/))/,
+      'a percent sign without a space': /[^ ]%/,
+    },
+    shared:
+      'Action Angle Animation Arrangement Bibles Cloud Date Ellipse H Image Images Long Message Messages Microphone Minutes Mode Note Notes ' +
+      'Notifications OK Pause Plan Point Port Position Production Rectangle Section Sections Source Standard Style Suggestions Transition Type ' +
+      'Version Volume centre',
+  },
+  Portuguese: {
+    catalog: pt,
+    never: {
+      'an apostrophe or French quotes': /['‘’«»]/,
+      'a space before a mark': / [:;?%]/,
+    },
+    shared: 'Editor Item Layout Layouts OK Offline Slide Slides Status Volume',
+  },
+};
+
+/** Every form of every text, as `common.cancel` or `common.items one`. */
+function textsOf(catalog: Catalog): Map<string, string> {
+  return new Map(
+    Object.entries(catalog).flatMap(([space, messages]) =>
+      Object.entries(messages).flatMap(([name, message]): [string, string][] =>
+        typeof message === 'string'
+          ? [[`${space}.${name}`, message]]
+          : Object.entries(message).map(([form, text]) => [`${space}.${name} ${form}`, text]),
+      ),
+    ),
+  );
+}
+
+/** What a text has in common with its translations, as one line. */
+function marksOf(text: string): string {
+  const placeholders = [...new Set(text.match(/\{\w+\}/g))].sort();
+  const marks = text.match(/[\n·→×?]|…$/g) ?? [];
+  return [...placeholders, ...marks.sort()].join(' ');
+}
+
+const wordsOf = (text: string) => text.replace(/\{\w+\}/g, ' ').match(/[^\s,·:()…/]*\p{L}[^\s,·:()…/]*/gu) ?? [];
+
+const english = textsOf(en);
+
+test.each(Object.entries(LANGUAGES))('%s says what English says, in its own form', (_name, { catalog, never, shared }) => {
   expect(Object.keys(catalog)).toEqual(Object.keys(en));
-  for (const [key, message] of texts(catalog)) {
+  const alike = new Set(`${SHARED_BY_ALL} ${shared}`.toLowerCase().split(' '));
+  const faults = [...textsOf(catalog)].flatMap(([key, text]) => {
     const source = english.get(key);
-    if (source === undefined) expect(WITHOUT_ENGLISH).toContain(key);
-    else expect(`${key} ${placeholders(whole(message))}`).toBe(`${key} ${placeholders(whole(source))}`);
-  }
+    const found = Object.keys(never).filter((fault) => key !== QUOTES_A_LABEL && never[fault]?.test(text));
+    if (/[!¡]/.test(text)) found.push('an exclamation');
+    if (source === undefined) {
+      if (!WITHOUT_ENGLISH.has(key)) found.push('no English');
+    } else if (marksOf(text) !== marksOf(WITHOUT_COUNT.has(key) ? source.replace('{count}', '') : source)) {
+      found.push('other placeholders or marks than in English');
+    } else if (text === source && wordsOf(text).some((word) => !alike.has(word.toLowerCase()))) {
+      found.push('English');
+    }
+    return found.map((fault) => `${key} has ${fault}: ${text}`);
+  });
+  expect(faults).toEqual([]);
 });

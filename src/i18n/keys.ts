@@ -13,9 +13,9 @@ export type Message = string | Plural;
 export type Catalog = { readonly [space: string]: { readonly [name: string]: Message } };
 export type English = typeof en;
 
-/** The same catalog in another language. It may lack texts; English then shows. */
+/** The same catalog in another language, with every text. */
 export type TranslationOf<C extends Catalog> = {
-  readonly [S in keyof C]: { readonly [N in keyof C[S]]?: C[S][N] extends string ? string : Plural };
+  readonly [S in keyof C]: { readonly [N in keyof C[S]]: C[S][N] extends string ? string : Plural };
 };
 
 /** Every text of the program: `errors.keepRange`. */

@@ -6,4 +6,5 @@ export const shortcuts = {
   keys: 'Keys',
   does: 'Does',
   or: 'or',
+  click: 'click',
 } as const;

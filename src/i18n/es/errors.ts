@@ -31,6 +31,14 @@ export const errors = {
   sectionNeedsLabel: 'Cada sección necesita una etiqueta, como "Estrofa 1"',
   sectionTwice: 'Hay dos secciones con la etiqueta "{label}"',
   chordsMismatch: 'Los acordes de "{label}" no coinciden con la letra: necesitan las mismas palabras y las mismas líneas en blanco',
+  sectionsLeftOut: {
+    one: '"{title}": quedó fuera {count} sección. Una canción tiene {most} como máximo.',
+    other: '"{title}": quedaron fuera {count} secciones. Una canción tiene {most} como máximo.',
+  },
+  leftOut: {
+    one: 'Quedó fuera {count} más: se toman {most} como máximo a la vez.',
+    other: 'Quedaron fuera {count} más: se toman {most} como máximo a la vez.',
+  },
   songNoSections: 'La canción no tiene secciones',
   announcementEmpty: 'El anuncio está vacío',
   notWebAddress: 'Eso no es una dirección web',
@@ -59,5 +67,11 @@ export const errors = {
   noVideoLive: 'No hay ningún video en vivo en esa capa.',
   outputNotRunning: 'Esa salida no está en marcha',
   quotationEmpty: 'Una cita necesita su texto',
+  folderNotWritable:
+    'Orvella no puede guardar nada en su carpeta {folder}.\n\n{reason}\n\nAsegúrese de tener permiso para escribir en ella, o indique otra carpeta en ORVELLA_USER_DATA.',
+  otherCopySilent:
+    'Orvella ya está abierto, pero no responde. Espere un momento y vuelva a abrirlo. Si eso no ayuda, reinicie la computadora.',
+  libraryDamaged:
+    'La biblioteca está dañada: {file}\n\nPonga su propia copia de la carpeta que la contiene en lugar de esa carpeta. Si no tiene ninguna, cambie el nombre de la carpeta: Orvella empieza entonces con una biblioteca vacía.',
   notAPicture: 'Solo se puede colocar una imagen que esté en la vista previa.',
 };

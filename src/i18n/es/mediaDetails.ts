@@ -9,6 +9,7 @@ export const mediaDetails = {
   logoHint: '{key} muestra esta imagen centrada sobre negro',
   stopLogo: 'Dejar de usar como logo',
   useLogo: 'Usar como logo ({key})',
+  unshowable: 'Esta computadora no puede mostrar este archivo. Guárdelo como MP4 (H.264) o JPEG y añada ese archivo.',
   kindImage: 'Imagen',
   kindVideo: 'Video',
   kindAudio: 'Audio',

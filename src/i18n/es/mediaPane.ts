@@ -48,6 +48,12 @@ export const mediaPane = {
   logo: 'Logo',
   downloading: 'Descargando…',
   fileMissing: 'Falta el archivo',
+  unshowable: 'No se puede mostrar aquí',
+  unshowableState: 'esta computadora no puede mostrarlo',
+  unshowableAdded: {
+    one: 'Esta computadora no puede mostrar {names}. Guárdelo como MP4 (H.264) o JPEG y añada ese archivo.',
+    other: 'Esta computadora no puede mostrar {count} de los archivos: {names}. Guárdelos como MP4 (H.264) o JPEG y añada esos.',
+  },
   uploadingPercent: 'Subiendo {percent} %',
   downloadingPercent: 'Descargando {percent} %',
   waitingToUpload: 'En espera para subir',

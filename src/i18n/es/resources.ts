@@ -82,7 +82,7 @@ export const resources = {
   addLabel: 'Añadir {name} al culto',
   editLabel: 'Editar {name}',
   deleteLabel: 'Eliminar {name}',
-  searchSongs: 'Buscar en títulos y letras',
+  searchSongs: 'Título o letra',
   searchSongsLabel: 'Buscar canciones',
   newSong: 'Nueva',
   importSongs: 'Importar…',

@@ -20,6 +20,7 @@ export const servicePane = {
   newSection: 'Nueva sección',
   newService: 'Nuevo culto',
   newServiceTitle: 'Culto del {date}',
+  newServiceOpen: 'Se abrió un culto nuevo y vacío. “{before}” queda como estaba: elíjalo en la lista de cultos.',
   reordering: 'En edición por {who}: cambiando el orden',
   orderLocked: 'En edición por {who}: el orden está bloqueado hasta que termine.',
   orderLockedTryAgain: 'En edición por {who}, así que el orden aún no puede cambiar. Inténtelo de nuevo cuando termine.',

@@ -6,4 +6,5 @@ export const shortcuts = {
   keys: 'Teclas',
   does: 'Acción',
   or: 'o',
+  click: 'clic',
 };

@@ -29,6 +29,7 @@ export const sound = {
   unnamedDevice: 'Salida de sonido',
   previewDefaultWarning:
     'El sonido de la vista previa sale por los altavoces predeterminados de este equipo. Elija auriculares para que la sala no lo oiga.',
+  previewDeviceMissing: 'La vista previa no suena. Sin conectar: {name}',
   previewPlay: 'Reproducir',
   previewPause: 'Pausa',
   previewPlayHint: 'Reproducir aquí el archivo de sonido para comprobarlo (al volumen de la vista previa); no va al vivo',

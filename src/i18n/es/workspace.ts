@@ -42,7 +42,7 @@ export const workspace = {
   expand: 'Expandir',
   collapse: 'Contraer',
   deleteSection: 'Eliminar sección',
-  deleteHeadingOnly: 'Eliminar solo el título (sus elementos se quedan)',
+  deleteHeadingOnly: 'Eliminar solo el título (no sus elementos)',
   deleteSectionAll: { one: 'Eliminar la sección y su elemento…', other: 'Eliminar la sección y sus {count} elementos…' },
   deleteSectionConfirm: {
     one: '¿Quitar la sección {title} y su elemento de este culto? La canción o el archivo se queda en la biblioteca. Ctrl+Z los devuelve.',
@@ -76,5 +76,6 @@ export const workspace = {
   schedule: 'Programar…',
   scheduleChosen: { one: 'Programar {count} como secuencia…', other: 'Programar {count} como secuencia…' },
   scheduledNext: 'Siguiente en la automatización: {name}, {when}',
+  notBuilt: 'Todavía no está en esta versión',
   notYet: 'Aún no está aquí. Lo que escriba en {name} va directamente a las pantallas.',
 };

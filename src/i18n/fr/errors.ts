@@ -31,6 +31,11 @@ export const errors = {
   sectionNeedsLabel: 'Chaque section doit avoir une étiquette, comme « Couplet 1 »',
   sectionTwice: 'Deux sections s’appellent « {label} »',
   chordsMismatch: 'Les accords de « {label} » ne correspondent pas aux paroles : il faut les mêmes mots et les mêmes lignes vides',
+  sectionsLeftOut: {
+    one: '« {title} » : {count} section a été laissée de côté. Un chant en a {most} au maximum.',
+    other: '« {title} » : {count} sections ont été laissées de côté. Un chant en a {most} au maximum.',
+  },
+  leftOut: { one: '{count} de trop : pas plus de {most} à la fois.', other: '{count} de trop : pas plus de {most} à la fois.' },
   songNoSections: 'Le chant n’a aucune section',
   announcementEmpty: 'L’annonce est vide',
   notWebAddress: 'Ce n’est pas une adresse web',
@@ -59,5 +64,11 @@ export const errors = {
   noVideoLive: 'Aucune vidéo n’est en direct sur ce calque.',
   outputNotRunning: 'Cette sortie n’est pas en marche',
   quotationEmpty: 'Une citation doit avoir un texte',
+  folderNotWritable:
+    'Orvella ne peut rien enregistrer dans son dossier {folder}.\n\n{reason}\n\nVérifiez que vous avez le droit d’y écrire, ou indiquez un autre dossier dans ORVELLA_USER_DATA.',
+  otherCopySilent:
+    'Orvella est déjà ouvert, mais ne répond pas. Attendez un instant, puis relancez-le. Si cela ne suffit pas, redémarrez l’ordinateur.',
+  libraryDamaged:
+    'La bibliothèque est endommagée : {file}\n\nRemplacez le dossier qui la contient par votre propre copie. Si vous n’en avez pas, renommez ce dossier : Orvella repart alors d’une bibliothèque vide.',
   notAPicture: 'Seule une image dans l’aperçu peut être placée.',
 };

@@ -9,6 +9,7 @@ export const mediaDetails = {
   logoHint: '{key} affiche cette image centrée sur fond noir',
   stopLogo: 'Ne plus utiliser comme logo',
   useLogo: 'Utiliser comme logo ({key})',
+  unshowable: 'Cet ordinateur ne peut pas afficher ce fichier. Enregistrez-le en MP4 (H.264) ou JPEG, puis ajoutez-le.',
   kindImage: 'Image',
   kindVideo: 'Vidéo',
   kindAudio: 'Audio',

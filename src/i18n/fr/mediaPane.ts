@@ -48,6 +48,12 @@ export const mediaPane = {
   logo: 'Logo',
   downloading: 'Téléchargement…',
   fileMissing: 'Fichier manquant',
+  unshowable: 'Impossible à afficher ici',
+  unshowableState: 'cet ordinateur ne peut pas l’afficher',
+  unshowableAdded: {
+    one: 'Cet ordinateur ne peut pas afficher {names}. Enregistrez ce fichier en MP4 (H.264) ou JPEG, puis ajoutez-le.',
+    other: 'Cet ordinateur ne peut pas afficher {count} des fichiers : {names}. Enregistrez-les en MP4 (H.264) ou JPEG, puis ajoutez-les.',
+  },
   uploadingPercent: 'Envoi {percent} %',
   downloadingPercent: 'Téléchargement {percent} %',
   waitingToUpload: 'En attente d’envoi',

@@ -82,7 +82,7 @@ export const resources = {
   addLabel: 'Ajouter {name} au culte',
   editLabel: 'Modifier {name}',
   deleteLabel: 'Supprimer {name}',
-  searchSongs: 'Rechercher titres et paroles',
+  searchSongs: 'Titre ou paroles',
   searchSongsLabel: 'Rechercher des chants',
   newSong: 'Nouveau',
   importSongs: 'Importer…',

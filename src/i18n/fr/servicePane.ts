@@ -20,6 +20,7 @@ export const servicePane = {
   newSection: 'Nouvelle section',
   newService: 'Nouveau culte',
   newServiceTitle: 'Culte du {date}',
+  newServiceOpen: 'Un nouveau culte, vide, est ouvert. « {before} » reste tel quel : choisissez-le dans la liste des cultes.',
   reordering: 'En cours de modification par {who} : changement d’ordre',
   orderLocked: 'En cours de modification par {who} : l’ordre est verrouillé jusqu’à la fin de la modification.',
   orderLockedTryAgain:

@@ -6,4 +6,5 @@ export const shortcuts = {
   keys: 'Touches',
   does: 'Action',
   or: 'ou',
+  click: 'clic',
 };

@@ -30,6 +30,7 @@ export const sound = {
   unnamedDevice: 'Sortie audio',
   previewDefaultWarning:
     'Le son de l’aperçu sort sur les haut-parleurs par défaut de cet ordinateur. Choisissez un casque pour que la salle ne l’entende pas.',
+  previewDeviceMissing: 'L’aperçu est muet. Non connecté : {name}',
   previewPlay: 'Lire',
   previewPause: 'Pause',
   previewPlayHint: 'Lire ici le fichier son pour le vérifier (au volume de l’aperçu) ; il ne passe pas en direct',

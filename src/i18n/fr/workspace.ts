@@ -79,5 +79,6 @@ export const workspace = {
   schedule: 'Programmer…',
   scheduleChosen: { one: 'Programmer {count} élément en séquence…', other: 'Programmer {count} éléments en séquence…' },
   scheduledNext: 'Prochaine programmation : {name}, {when}',
+  notBuilt: 'Pas encore dans cette version',
   notYet: 'Pas encore là. Ce que vous tapez sous {name} va directement aux écrans.',
 };

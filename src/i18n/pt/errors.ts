@@ -31,6 +31,14 @@ export const errors = {
   sectionNeedsLabel: 'Cada seção precisa de um rótulo, como "Estrofe 1"',
   sectionTwice: 'Duas seções se chamam "{label}"',
   chordsMismatch: 'Os acordes de "{label}" não combinam com a letra: precisam das mesmas palavras e das mesmas linhas em branco',
+  sectionsLeftOut: {
+    one: '"{title}": {count} seção ficou de fora. Uma música tem {most} no máximo.',
+    other: '"{title}": {count} seções ficaram de fora. Uma música tem {most} no máximo.',
+  },
+  leftOut: {
+    one: '{count} a mais ficou de fora: {most} por vez no máximo.',
+    other: '{count} a mais ficaram de fora: {most} por vez no máximo.',
+  },
   songNoSections: 'A música não tem seções',
   announcementEmpty: 'O aviso está vazio',
   notWebAddress: 'Isso não é um endereço da web',
@@ -59,5 +67,11 @@ export const errors = {
   noVideoLive: 'Nenhum vídeo está ao vivo nessa camada.',
   outputNotRunning: 'Essa saída não está funcionando',
   quotationEmpty: 'Uma citação precisa de um texto',
+  folderNotWritable:
+    'O Orvella não consegue salvar nada na sua pasta {folder}.\n\n{reason}\n\nVerifique se você pode gravar nela, ou indique outra pasta em ORVELLA_USER_DATA.',
+  otherCopySilent:
+    'O Orvella já está aberto, mas não responde. Espere um momento e abra-o de novo. Se isso não ajudar, reinicie o computador.',
+  libraryDamaged:
+    'A biblioteca está danificada: {file}\n\nSubstitua a pasta em que ela está pela sua própria cópia. Se não tiver nenhuma, renomeie essa pasta: o Orvella começa então com uma biblioteca vazia.',
   notAPicture: 'Só uma imagem na prévia pode ser posicionada.',
 };

@@ -48,6 +48,12 @@ export const mediaPane = {
   logo: 'Logo',
   downloading: 'Baixando…',
   fileMissing: 'Arquivo ausente',
+  unshowable: 'Não pode ser mostrado aqui',
+  unshowableState: 'este computador não consegue mostrá-lo',
+  unshowableAdded: {
+    one: 'Este computador não consegue mostrar {names}. Salve o arquivo como MP4 (H.264) ou JPEG e adicione esse.',
+    other: 'Este computador não consegue mostrar {count} dos arquivos: {names}. Salve-os como MP4 (H.264) ou JPEG e adicione esses.',
+  },
   uploadingPercent: 'Enviando {percent}%',
   downloadingPercent: 'Baixando {percent}%',
   waitingToUpload: 'Aguardando envio',

@@ -81,7 +81,7 @@ export const resources = {
   addLabel: 'Adicionar {name} ao culto',
   editLabel: 'Editar {name}',
   deleteLabel: 'Excluir {name}',
-  searchSongs: 'Pesquisar títulos e letras',
+  searchSongs: 'Título ou letra',
   searchSongsLabel: 'Pesquisar músicas',
   newSong: 'Nova',
   importSongs: 'Importar…',

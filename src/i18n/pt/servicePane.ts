@@ -20,6 +20,7 @@ export const servicePane = {
   newSection: 'Nova seção',
   newService: 'Novo culto',
   newServiceTitle: 'Culto {date}',
+  newServiceOpen: 'Um culto novo e vazio está aberto. “{before}” ficou como estava: escolha-o na lista de cultos.',
   reordering: 'Sendo editado por {who}: mudando a ordem',
   orderLocked: 'Sendo editado por {who}: a ordem fica bloqueada até essa pessoa terminar.',
   orderLockedTryAgain: 'Sendo editado por {who}, então a ordem ainda não pode mudar. Tente de novo quando terminar.',

@@ -6,4 +6,5 @@ export const shortcuts = {
   keys: 'Teclas',
   does: 'Ação',
   or: 'ou',
+  click: 'clique',
 };

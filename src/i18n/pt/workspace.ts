@@ -75,5 +75,6 @@ export const workspace = {
   schedule: 'Programar…',
   scheduleChosen: { one: 'Programar {count} em sequência…', other: 'Programar {count} em sequência…' },
   scheduledNext: 'Próximo na automação: {name}, {when}',
+  notBuilt: 'Ainda não está nesta versão',
   notYet: 'Ainda não está aqui. O que você digitar em {name} vai direto para as telas.',
 };

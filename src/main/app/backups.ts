@@ -25,7 +25,7 @@ export function backupTime({ clock, environment }: Pick<Parts, 'clock' | 'enviro
 
 /** They need no open library. */
 export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop'>, silentMs = SILENT_MS): BackupJobs =>
-  new BackupJobs(ownProcess(parts, 'backupFolder', silentMs));
+  new BackupJobs(ownProcess(parts, 'backupFolder', silentMs), parts.clock);
 
 export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   db: parts.db,

@@ -108,7 +108,8 @@ test.each<[string, Ask, string]>([
   ['an empty text among good items', ({ services }) => services.addItems([header('Good'), EMPTY_TEXT]), 'The announcement is empty'],
   ['an item that is gone', ({ services }) => services.setMusicKey('gone', 'G'), 'That item is no longer in the service'],
   ['a channel that is gone', ({ outputs }) => outputs.update('main', { channel: 'gone' }), 'That channel no longer exists.'],
-  ['what the program cannot do', ({ cloud }) => cloud.openAttachment('', ''), 'Files: Unavailable'],
+  ['what the program cannot do', (orv) => Object(orv).store.list(), 'Unavailable'],
+  ['a file without an address', ({ cloud }) => cloud.openAttachment('', ''), 'That attachment has no web address.'],
 ])('%s is refused, and nothing changes', async (_title, ask, refusal) => {
   const { orv, state } = await openStudio();
   const before = state();

@@ -1,19 +1,32 @@
 import { failure } from '../../i18n/said.ts';
+import type { Clock, Stop } from '../base/clock.ts';
 import { type Asked, WorkerEnded } from '../base/WorkerThread.ts';
 import type { BackupFolder } from './BackupFolder.ts';
 
 /** How long a step of a job may take. */
 export const SILENT_MS = 30_000;
 
-/** Asks for what is done in the folder of backups: one job after the other, by a process that ends with the last of them. */
+/** More jobs often follow at once: the studio lists the backups whenever something has become of them. */
+const IDLE_MS = 5000;
+
+/** Asks for what is done in the folder of backups: one job after the other, by a process that ends when there are no more. */
 export class BackupJobs {
   readonly #folder: Asked<BackupFolder>;
+  readonly #clock: Clock;
   #last: Promise<unknown> = Promise.resolve();
   #waiting = 0;
+  #stopIdling: Stop = () => {};
 
   /** `folder` gives up when it is silent for `SILENT_MS`. */
-  constructor(folder: Asked<BackupFolder>) {
+  constructor(folder: Asked<BackupFolder>, clock: Clock) {
     this.#folder = folder;
+    this.#clock = clock;
+  }
+
+  /** Whoever still waits hears that it was stopped. */
+  end(): void {
+    this.#stopIdling();
+    this.#folder.stop();
   }
 
   /** Fails in words for the operator. */
@@ -25,11 +38,11 @@ export class BackupJobs {
         throw error instanceof WorkerEnded ? endInWords(error) : error;
       } finally {
         this.#waiting--;
-        // Who waited for this job may ask for the next one.
-        setImmediate(() => this.#waiting === 0 && this.#folder.stop());
+        if (this.#waiting === 0) this.#stopIdling = this.#clock.after(IDLE_MS, () => this.#folder.stop());
       }
     };
     this.#waiting++;
+    this.#stopIdling();
     const job = this.#last.then(run, run);
     this.#last = job;
     return job;

@@ -46,13 +46,16 @@ function open() {
   /** Called before each job, which waits for it. */
   const drive = { answers: async () => {} };
   const asked = inThisThread(files);
-  const jobs = new BackupJobs({
-    ...asked,
-    ask: async (method, ...args) => {
-      await drive.answers();
-      return asked.ask(method, ...args);
+  const jobs = new BackupJobs(
+    {
+      ...asked,
+      ask: async (method, ...args) => {
+        await drive.answers();
+        return asked.ask(method, ...args);
+      },
     },
-  });
+    clock,
+  );
   const ending = new Ending({ clock, log });
   const trash = new MediaTrash({ folder: place('library/media-trash'), mediaFolder: place('library/media'), now: () => clock.now() });
   const backups = new BackupManager({

@@ -35,9 +35,9 @@ export interface BackupManagerNeeds {
   defaultFolder: string;
   libraryFolder: string;
   appVersion: string;
-  jobs: Pick<BackupJobs, 'ask'>;
+  jobs: Pick<BackupJobs, 'ask' | 'end'>;
   /** For trying another folder: that must not wait for the one that does not answer. */
-  trials: Pick<BackupJobs, 'ask'>;
+  trials: Pick<BackupJobs, 'ask' | 'end'>;
   trash: Pick<MediaTrash, 'empty' | 'prune' | 'usage'>;
   clock: Clock;
   /** The date of a backup, in ms since 1970. */
@@ -79,8 +79,7 @@ export class BackupManager {
 
   constructor(needs: BackupManagerNeeds) {
     this.#needs = needs;
-    // Whoever quits right after an import keeps the backup before it.
-    needs.ending.join('the backups', () => Promise.allSettled(this.#sealing));
+    needs.ending.join('the backups', () => this.#end());
   }
 
   /** Makes the daily backups from now on. */
@@ -249,6 +248,13 @@ export class BackupManager {
 
   dismissReport(): void {
     this.setRestored(null);
+  }
+
+  /** Whoever quits right after an import keeps the backup before it. */
+  async #end(): Promise<void> {
+    await Promise.allSettled(this.#sealing);
+    this.#needs.jobs.end();
+    this.#needs.trials.end();
   }
 
   async #checkDaily(): Promise<void> {

@@ -59,7 +59,9 @@ function Deletion({ files, usage, onClose }: FoundFiles & { onClose: () => void 
       {count > 1 && (
         <ul className={styles.files}>
           {files.map(({ id, fileName }) => (
-            <li key={id}>{fileName}</li>
+            <li key={id} data-i18n-skip>
+              {fileName}
+            </li>
           ))}
         </ul>
       )}

@@ -23,7 +23,9 @@ export function ImportedDialog({ title, result: { items, warnings }, onClose }: 
       {items.length > 0 && (
         <section>
           <h3>{t('imported.items', { count: items.length })}</h3>
-          <ul className={styles.items}>{items.map((item, index) => line(item, index))}</ul>
+          <ul className={styles.items} data-i18n-skip>
+            {items.map((item, index) => line(item, index))}
+          </ul>
         </section>
       )}
       {warnings.length > 0 && (

@@ -58,6 +58,7 @@ function ItemForm({ view, onClose }: { view: ItemDescription; onClose: () => voi
   return (
     <Modal
       title={item.type === 'header' ? t('item.section') : view.title}
+      named={item.type !== 'header'}
       size="sm"
       unsaved={unsaved}
       onClose={onClose}

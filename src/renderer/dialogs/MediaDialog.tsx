@@ -60,6 +60,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
   return (
     <Modal
       title={fileName}
+      named
       unsaved={unsaved}
       onClose={onClose}
       footer={

@@ -32,7 +32,7 @@ export function PlanFields({ item, onChange }: ItemFieldsProps) {
         <Labelled label={t('item.key')}>
           <Choice
             value={item.musicKey}
-            options={[{ value: null, text: t('item.songKey') }, ...KEYS.map((key) => ({ value: key, text: key }))]}
+            options={[{ value: null, text: t('item.songKey') }, ...KEYS.map((key) => ({ value: key, text: key, named: true }))]}
             onChoose={(musicKey) => onChange({ ...item, musicKey })}
           />
         </Labelled>

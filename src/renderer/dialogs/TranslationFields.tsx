@@ -9,7 +9,7 @@ import type { ItemFieldsProps } from './ItemFieldsProps.ts';
 export function TranslationFields({ item, onChange }: ItemFieldsProps<'scripture'>) {
   const t = useT();
   const bibles = useStudio(({ state }) => state?.bibles) ?? [];
-  const options = bibles.map((bible) => ({ value: bible.id, text: bibleLabel(bible, t.locale) }));
+  const options = bibles.map((bible) => ({ value: bible.id, text: bibleLabel(bible, t.locale), named: true }));
   function choose(translation: string) {
     const { secondTranslation: second } = item;
     onChange({ ...item, translation, secondTranslation: second === translation ? null : second });

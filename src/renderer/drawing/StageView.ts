@@ -83,9 +83,14 @@ function widgetElement(widget: StageWidget, content: Shown | null): HTMLElement 
   if (content.heading) {
     const heading = make('div', styles.heading, content.heading.text);
     heading.style.color = content.heading.color ?? '';
+    // That of the next slide begins with a word of our own.
+    heading.toggleAttribute('data-i18n-skip', kind !== 'next');
     element.append(heading);
   }
-  element.append(...content.lines.map(lineElement));
+  for (const line of content.lines.map(lineElement)) {
+    line.toggleAttribute('data-i18n-skip', !isPlaceholder);
+    element.append(line);
+  }
   return element;
 }
 

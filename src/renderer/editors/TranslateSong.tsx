@@ -40,7 +40,7 @@ export function TranslateSong({ song, onChange }: SongPartProps) {
       <Choice
         label={t('songEditor.translateTo')}
         value={language}
-        options={SONG_LANGUAGE_CODES.map((code) => ({ value: code, text: languageName(code, t.locale) }))}
+        options={SONG_LANGUAGE_CODES.map((code) => ({ value: code, text: languageName(code, t.locale), named: true }))}
         onChoose={setLanguage}
       />
       <button

@@ -37,7 +37,7 @@ export type ScheduleRequest = { scheduleId: string } | { target: ScheduleTarget;
 export type DialogKind = keyof DialogParameters;
 
 /** The dialogs that there are. Whatever would open another one is disabled until its kind stands here. */
-const BUILT = [
+export const BUILT = [
   'song',
   'media',
   'rename',

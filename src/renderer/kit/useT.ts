@@ -2,26 +2,15 @@ import { appTranslator } from '../../i18n/appTranslator.ts';
 import { type Locale, resolveLocale } from '../../i18n/locales.ts';
 import type { Translator } from '../../i18n/translator.ts';
 import type { Settings } from '../../shared/library/settings.ts';
+import { PSEUDO_LOCALE } from '../drawing/pseudoLocale.ts';
 import { type Studio, useStudio } from './studio.ts';
-
-/** Puts every text between ⟦ and ⟧, to find what has not gone through the catalog. */
-const PSEUDO = readPseudo();
-
-function readPseudo(): boolean {
-  try {
-    return localStorage.getItem('orvella.pseudoLocale') === '1';
-  } catch {
-    // A page that may not store anything has no such switch.
-    return false;
-  }
-}
 
 type Preference = Settings['appearance.language'] | undefined;
 
 /** The operator's language, or that of his system. */
 export const currentLocale = (preference: Preference): Locale => resolveLocale(preference ?? 'system', navigator.languages);
 
-const translatorOf = (preference: Preference): Translator => appTranslator(currentLocale(preference), PSEUDO);
+const translatorOf = (preference: Preference): Translator => appTranslator(currentLocale(preference), PSEUDO_LOCALE);
 
 export const useT = (): Translator => translatorOf(useStudio(language));
 

@@ -17,7 +17,9 @@ export function ContiguousPane() {
   return (
     <Pane label={t('workspace.serviceSlides')}>
       <header>
-        <h2 className="cut">{title ?? t('workspace.service')}</h2>
+        <h2 className="cut" data-i18n-skip={title && true}>
+          {title ?? t('workspace.service')}
+        </h2>
         <span className="what cut">· {t('workspace.everySlide')}</span>
       </header>
       {items?.length === 0 && <p className="empty">{t('workspace.emptyService')}</p>}
@@ -42,11 +44,17 @@ const ItemSlides = memo(function ItemSlides({ resolved }: { resolved: ResolvedIt
     <section className={styles.item}>
       <h3 className={styles.title} data-live={live !== null || undefined}>
         <Icon name={iconFor(resolved)} />
-        <span className="cut">{title}</span>
-        <span className="second cut">{subtitle}</span>
+        <span className="cut" data-i18n-skip>
+          {title}
+        </span>
+        <span className="second cut" data-i18n-skip>
+          {subtitle}
+        </span>
       </h3>
       {missing ? (
-        <p className="trouble">{title}</p>
+        <p className="trouble" data-i18n-skip>
+          {title}
+        </p>
       ) : (
         <SlideGrid
           slides={slides}

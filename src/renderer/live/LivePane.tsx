@@ -32,7 +32,9 @@ export function LivePane({ large }: { large: boolean }) {
       <header>
         <span className={item ? `dot runs ${styles.onAir}` : 'dot'} />
         <h2>{t('live.label')}</h2>
-        <span className="what cut">{item ? parts(item.title, item.subtitle) : t('live.nothingLive')}</span>
+        <span className="what cut" data-i18n-skip={item && true}>
+          {item ? parts(item.title, item.subtitle) : t('live.nothingLive')}
+        </span>
         {nextAdvanceAt !== null && <AdvanceIn at={nextAdvanceAt} />}
         <NextScheduled />
         <MonitorToggle />

@@ -37,7 +37,9 @@ export function PreviewAudio({ audio: { url, title, settings } }: { audio: ItemA
         <Icon name={playing ? 'pause' : 'play'} />
         {t(playing ? 'sound.previewPause' : 'sound.previewPlay')}
       </button>
-      <span className="cut">{title}</span>
+      <span className="cut" data-i18n-skip>
+        {title}
+      </span>
     </div>
   );
 }

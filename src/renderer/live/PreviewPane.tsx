@@ -29,7 +29,9 @@ export function PreviewPane() {
     <Pane ref={drop} label={t('preview.label')}>
       <header>
         <h2>{t('preview.label')}</h2>
-        <span className="what cut">{parts(item?.title, item?.subtitle)}</span>
+        <span className="what cut" data-i18n-skip>
+          {parts(item?.title, item?.subtitle)}
+        </span>
         {tried && (
           <button type="button" className="button quiet" onClick={() => setLowerThirdPreview(null)}>
             <Icon name="lowerThird" />
@@ -44,7 +46,9 @@ export function PreviewPane() {
           onClick={() => act(() => orv.show.goLive())}
         >
           {t('preview.goLive')}
-          <span className="key">{COMMANDS.goLive.keys[0]}</span>
+          <span className="key" data-i18n-skip>
+            {COMMANDS.goLive.keys[0]}
+          </span>
         </button>
       </header>
       <div className={styles.body}>
@@ -59,7 +63,12 @@ function Body() {
   const t = useT();
   const position = useStudio(({ show }) => show?.preview);
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
-  if (position?.item.missing) return <p className={`empty ${styles.missing}`}>{position.item.title}</p>;
+  if (position?.item.missing)
+    return (
+      <p className={`empty ${styles.missing}`} data-i18n-skip>
+        {position.item.title}
+      </p>
+    );
   if (position) return <Previewed position={position} />;
   if (!tried) return <p className="empty">{t('preview.empty')}</p>;
   return <MonitorStage width={MONITOR_WIDTH} monitor={<MonitorView layers={withLowerThird({}, tried)} label={t('preview.slide')} />} />;

@@ -1,4 +1,9 @@
 import styles from './SlideNotes.module.css';
 
 /** What the operator has written down for a slide. */
-export const SlideNotes = ({ notes }: { notes: string }) => (notes.trim() ? <p className={styles.notes}>{notes}</p> : null);
+export const SlideNotes = ({ notes }: { notes: string }) =>
+  notes.trim() ? (
+    <p className={styles.notes} data-i18n-skip>
+      {notes}
+    </p>
+  ) : null;

@@ -38,7 +38,11 @@ export const SlideOption = memo(function SlideOption({ slide, count, live, selec
       <SlideCanvas layers={slide.layers} />
       <div className="label">
         {slide.color && <i style={{ '--section': slide.color }} />}
-        {slide.label !== String(n) && <span className="cut">{slide.label}</span>}
+        {slide.label !== String(n) && (
+          <span className="cut" data-i18n-skip>
+            {slide.label}
+          </span>
+        )}
         <span>{n}</span>
       </div>
     </div>

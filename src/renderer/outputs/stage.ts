@@ -2,6 +2,7 @@ import { describeError, onceAMinute } from '../../bridge/pageErrors.ts';
 import { appTranslator } from '../../i18n/appTranslator.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import { addFonts } from '../drawing/fonts.ts';
+import { PSEUDO_LOCALE } from '../drawing/pseudoLocale.ts';
 import { StageView } from '../drawing/StageView.ts';
 import { type StageWords, stageWords } from '../drawing/stageContent.ts';
 import { listenForClickers } from './listenForClickers.ts';
@@ -28,7 +29,7 @@ document.body.append(view.element);
 document.fonts.addEventListener('loadingdone', () => view.fit());
 
 let feed: StageFeed | null = null;
-let words: StageWords = stageWords(appTranslator('en'));
+let words: StageWords = stageWords(appTranslator('en', PSEUDO_LOCALE));
 /** From this page's clock to the one that runs the show. */
 let offsetMs = Number.NEGATIVE_INFINITY;
 let failed = false;
@@ -47,7 +48,7 @@ function take(latest: StageFeed): void {
   failed = false;
   const offset = latest.state.now - Date.now();
   offsetMs = Math.abs(offset - offsetMs) < LATE_MS ? Math.max(offset, offsetMs) : offset;
-  if (words.locale !== latest.locale) words = stageWords(appTranslator(latest.locale));
+  if (words.locale !== latest.locale) words = stageWords(appTranslator(latest.locale, PSEUDO_LOCALE));
   root.lang = latest.locale;
   draw(latest);
   if (!isFirst) return;

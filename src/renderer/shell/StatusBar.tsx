@@ -13,7 +13,7 @@ export function StatusBar() {
 
   return (
     <footer role="contentinfo" className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('statusBar.label')}>
-      <span>Orvella {app.version}</span>
+      <span data-i18n-skip>Orvella {app.version}</span>
       <OutputRecovery />
       {app.startupMs !== null && (
         <span className={`cut ${styles.started}`} title={t('statusBar.startedInHint')}>

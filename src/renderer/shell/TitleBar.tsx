@@ -16,15 +16,19 @@ export function TitleBar() {
   return (
     // biome-ignore lint/a11y/useAriaPropsSupportedByRole: the page's banner may have a name
     <header className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('titleBar.label')}>
-      <span className={styles.mark} aria-hidden="true">
+      <span className={styles.mark} aria-hidden="true" data-i18n-skip>
         O
       </span>
-      <h1 className="wide">Orvella</h1>
+      <h1 className="wide" data-i18n-skip>
+        Orvella
+      </h1>
       <UndoButtons />
       <button type="button" className={`button ${styles.everything}`} onClick={() => setPalette(true)}>
         <Icon name="search" />
         <span className="cut">{t('titleBar.searchEverything')}</span>
-        <span className="key">{COMMANDS.palette.keys[0].replace('+', ' ')}</span>
+        <span className="key" data-i18n-skip>
+          {COMMANDS.palette.keys[0].replace('+', ' ')}
+        </span>
       </button>
       <LayoutSwitch />
       <OutputButtons />

@@ -74,8 +74,8 @@ function Bibles() {
     >
       <ul>
         {bibles.map(({ id, abbreviation, name, source, license }) => (
-          <li key={id}>
-            <b data-i18n-skip>{abbreviation}</b> {parts(name, sources[source], license)}
+          <li key={id} data-i18n-skip>
+            <b>{abbreviation}</b> {parts(name, sources[source], license)}
           </li>
         ))}
       </ul>

@@ -52,7 +52,15 @@ function LogoChoice() {
           {t('settings.logoMark')}
         </button>
         {images.map(({ id, fileName, url, thumbUrl }) => (
-          <button key={id} type="button" className={styles.logo} title={fileName} aria-pressed={chosen === id} onClick={() => choose(id)}>
+          <button
+            key={id}
+            type="button"
+            className={styles.logo}
+            data-i18n-skip
+            title={fileName}
+            aria-pressed={chosen === id}
+            onClick={() => choose(id)}
+          >
             <img src={pageAddress(thumbUrl ?? url)} alt={fileName} loading="lazy" />
           </button>
         ))}

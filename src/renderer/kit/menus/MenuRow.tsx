@@ -37,7 +37,7 @@ export function MenuRow({ row, index, active, onHover, onChoose }: MenuRowProps)
       </button>
     );
   }
-  const { label, danger, disabled, why } = row;
+  const { label, named, danger, disabled, why } = row;
   return (
     <button
       {...button}
@@ -46,8 +46,10 @@ export function MenuRow({ row, index, active, onHover, onChoose }: MenuRowProps)
       aria-disabled={disabled}
       aria-haspopup={row.kind && 'menu'}
     >
-      <span className="cut">{label}</span>
-      {row.kind ? <Icon name="chevronRight" /> : row.keys && <span>{row.keys}</span>}
+      <span className="cut" data-i18n-skip={named}>
+        {label}
+      </span>
+      {row.kind ? <Icon name="chevronRight" /> : row.keys && <span data-i18n-skip>{row.keys}</span>}
     </button>
   );
 }

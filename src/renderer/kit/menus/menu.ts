@@ -8,6 +8,8 @@ export type MenuEntry = MenuAction | Submenu | { kind: 'separator'; id: string }
 interface MenuRow {
   id: string;
   label: string;
+  /** The label is a name that somebody gave. */
+  named?: true;
   /** Removes or destroys something. */
   danger?: boolean | undefined;
   /** Stays in its place and can be read, but not chosen. */

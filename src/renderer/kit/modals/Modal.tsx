@@ -8,6 +8,8 @@ import { FOCUSABLE } from './tabbables.ts';
 
 interface ModalProps {
   title: string;
+  /** The title is a name that somebody gave. */
+  named?: boolean;
   /** By Escape, the close button or a press beside the dialog. */
   onClose: () => void;
   size?: 'sm' | 'md' | 'lg' | 'full';
@@ -20,7 +22,7 @@ interface ModalProps {
 }
 
 /** Every dialog of the studio. What is marked `data-autofocus` takes the focus first, else the first field. */
-export function Modal({ title, onClose, size = 'md', unsaved = false, escapeCloses, footer, children }: ModalProps) {
+export function Modal({ title, named = false, onClose, size = 'md', unsaved = false, escapeCloses, footer, children }: ModalProps) {
   const t = useT();
   const heading = useId();
   const leave = unsaved ? () => void loseChanges(onClose) : onClose;
@@ -28,7 +30,7 @@ export function Modal({ title, onClose, size = 'md', unsaved = false, escapeClos
   return (
     <ModalFrame className={styles[size]} aria-labelledby={heading} data-unsaved={unsaved} onClose={leave} escapeCloses={escapeCloses}>
       <header>
-        <h2 id={heading} className="cut">
+        <h2 id={heading} className="cut" data-i18n-skip={named || undefined}>
           {title}
         </h2>
         <button

@@ -109,7 +109,7 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
               onPointerDown={(event) => drag(event, { index, label })}
               onKeyDown={(event) => press(event, index, label)}
             >
-              {label}
+              <span data-i18n-skip>{label}</span>
             </button>
             <button
               type="button"
@@ -138,7 +138,7 @@ export function ArrangementBar({ sections, arrangement, onChange, compact = fals
               justDropped() || change([...order, label], null, t('songs.addedToOrder', { label, n: total + 1, total: total + 1 }))
             }
           >
-            {label}
+            <span data-i18n-skip>{label}</span>
           </button>
         ))}
         {arrangement.length > 0 && (

@@ -62,6 +62,8 @@ const ProdButton = ({ pressed, keyCap, label, icon, danger = false, onClick }: P
   <button type="button" className={`button large ${danger ? 'danger' : ''}`} aria-pressed={pressed} onClick={onClick}>
     <Icon name={icon} />
     {label}
-    <span className="key">{keyCap}</span>
+    <span className="key" data-i18n-skip>
+      {keyCap}
+    </span>
   </button>
 );

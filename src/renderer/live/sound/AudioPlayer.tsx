@@ -130,7 +130,7 @@ function Playing({ title, place, children }: { title: string; place: string; chi
     <div className={styles.playing}>
       {children}
       <Icon name="audio" />
-      <span className="cut" title={title}>
+      <span className="cut" title={title} data-i18n-skip>
         <FileName name={title} />
       </span>
       <span className={styles.place}>{place}</span>

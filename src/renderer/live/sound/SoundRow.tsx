@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { SoundBus } from '../../../shared/outputs/soundMix.ts';
 import { Slider } from '../../kit/fields/Slider.tsx';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { percentText } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import { LevelBar } from './LevelBar.tsx';
 import styles from './sound.module.css';
@@ -31,6 +32,7 @@ export function SoundRow({ name, what, bus: { muted, volume: stored }, level, on
 
   const volume = moved ?? stored;
   const pct = Math.round(volume * 100);
+  const percent = percentText(pct, 100, t);
   const press = t(muted ? 'sound.unmute' : 'sound.mute', { name });
   const slider = t('sound.volume', { name });
 
@@ -57,11 +59,11 @@ export function SoundRow({ name, what, bus: { muted, volume: stored }, level, on
         label={slider}
         value={pct}
         most={100}
-        text={muted ? t('sound.volumeMuted', { pct }) : `${pct}%`}
+        text={muted ? t('sound.volumeMuted', { pct }) : percent}
         title={`${slider} — ${what}`}
         onChange={(percent) => move(percent / 100)}
       />
-      <span className={styles.percent}>{pct}%</span>
+      <span className={styles.percent}>{percent}</span>
       {muted ? <span className={`badge ${styles.muted}`}>{t('sound.muted')}</span> : <LevelBar name={name} level={level} />}
     </div>
   );

@@ -33,7 +33,7 @@ export function VideoStrip({ content, duration, position, live = false, onChange
   return (
     <fieldset
       className={styles.controls}
-      aria-label={`${t('live.videoControls')}: ${content.name}`}
+      aria-label={t('slideCanvas.withWords', { label: t('live.videoControls'), words: content.name })}
       title={t(live ? 'live.videoLiveNote' : 'live.videoPreviewNote')}
     >
       {button(

@@ -41,7 +41,9 @@ export function TextTab() {
         title={blank ? t('layers.textPlaceholder') : undefined}
       >
         {t('layers.show')}
-        <span className="key">Enter</span>
+        <span className="key" data-i18n-skip>
+          Enter
+        </span>
       </button>
     </form>
   );

@@ -40,7 +40,7 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
         aria-keyshortcuts={KEYS}
         {...roving}
       >
-        {title}
+        <span data-i18n-skip>{title}</span>
       </button>
       {folded && <span className="aside">{t('servicePane.sectionCount', { count })}</span>}
       <RowEnd {...props} />

@@ -74,7 +74,7 @@ export function ServicePicker({ onRename }: ServicePickerProps) {
 
 const Options = ({ services }: { services: readonly ServiceSummary[] }) =>
   services.map(({ id, title, itemCount }) => (
-    <option key={id} value={id}>
+    <option key={id} value={id} data-i18n-skip>
       {title} ({itemCount})
     </option>
   ));

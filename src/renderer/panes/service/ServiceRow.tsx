@@ -43,8 +43,12 @@ export const ServiceRow = memo(function ServiceRow(props: ServiceRowProps) {
         aria-keyshortcuts={KEYS}
         {...roving}
       >
-        <span className="title cut">{item.type === 'media' ? <FileName name={title} /> : title}</span>
-        <span className="second cut">{parts.join(' · ')}</span>
+        <span className="title cut" data-i18n-skip>
+          {item.type === 'media' ? <FileName name={title} /> : title}
+        </span>
+        <span className="second cut" data-i18n-skip>
+          {parts.join(' · ')}
+        </span>
         {item.type === 'media' && !isMissing(view) && mediaKind && mediaKind !== 'image' && <RowWave mediaId={item.refId} />}
       </button>
       <RowEnd {...props} />

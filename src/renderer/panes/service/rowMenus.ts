@@ -155,7 +155,7 @@ function moveToEntries({ rows: views }: RowMenuContext, ids: readonly string[]):
   return [
     ...sections.map((id): MenuEntry => {
       const label = views.find(({ item }) => item.id === id)?.title ?? '';
-      return { id, label, ...already(id), onSelect: () => moveToSection(ids, sectionEnd(rows, id)) };
+      return { id, label, named: true, ...already(id), onSelect: () => moveToSection(ids, sectionEnd(rows, id)) };
     }),
     SEPARATOR,
     { id: 'above', label: t('workspace.aboveSections'), ...already(null), onSelect: () => moveTo(ids, beforeSections(rows)) },

@@ -72,7 +72,9 @@ function Palette() {
           onChange={(event) => setQuery(event.target.value)}
           onKeyDown={press}
         />
-        <span className="key">Esc</span>
+        <span className="key" data-i18n-skip>
+          Esc
+        </span>
       </label>
       <p role="status" className={styles.unseen}>
         {asked && found && t('palette.resultCount', { count: list.length })}

@@ -46,7 +46,9 @@ function Group({ group: { title, rows } }: { group: (typeof SHORTCUT_GROUPS)[num
                 {keys.map((label, index) => (
                   <Fragment key={label}>
                     {index > 0 && ` ${t('shortcuts.or')} `}
-                    <kbd className="key">{label}</kbd>
+                    <kbd className="key" data-i18n-skip>
+                      {label.replace('click', t('shortcuts.click'))}
+                    </kbd>
                   </Fragment>
                 ))}
               </td>

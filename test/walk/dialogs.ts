@@ -1,0 +1,43 @@
+import { BUILT, type BuiltDialog, type DialogRequest, type SettingsTab } from '../../src/renderer/kit/dialogRequest.ts';
+import { ITEM_IDS } from '../church.ts';
+
+const SETTINGS_TABS: Record<SettingsTab, true> = {
+  outputs: true,
+  layers: true,
+  production: true,
+  ai: true,
+  remote: true,
+  midi: true,
+  library: true,
+  appearance: true,
+  language: true,
+};
+const isTab = (name: string): name is SettingsTab => name in SETTINGS_TABS;
+
+/** The kinds that open without being told what they are about. */
+type PlainDialog = { [Kind in BuiltDialog]: { kind: Kind } extends DialogRequest<Kind> ? Kind : never }[BuiltDialog];
+
+/** What the others are about in the sample church: one that is missing here does not compile. */
+const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogRequest<Kind>[] } = {
+  song: [null, 'grace'].map((songId) => ({ kind: 'song', songId })),
+  media: ['dawn', 'film', 'bell'].map((mediaId) => ({ kind: 'media', mediaId })),
+  rename: [
+    { kind: 'rename', target: 'item', id: 'notices' },
+    { kind: 'rename', target: 'media', id: 'dawn', fileName: 'dawn.jpg' },
+  ],
+  deleteMedia: [['dawn'], ['dawn', 'film']].map((ids) => ({ kind: 'deleteMedia', ids })),
+  item: ITEM_IDS.map((itemId) => ({ kind: 'item', itemId })),
+  serviceDetails: [{ kind: 'serviceDetails', serviceId: 'sunday' }],
+  settings: Object.keys(SETTINGS_TABS)
+    .filter(isTab)
+    .map((tab) => ({ kind: 'settings', tab })),
+  imported: [{ kind: 'imported', title: 'resources.songsImportedTitle', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
+};
+
+const isPlain = (kind: BuiltDialog): kind is PlainDialog => !(kind in ABOUT);
+
+/** Opens every dialog that the studio has. */
+export const DIALOGS: readonly DialogRequest<BuiltDialog>[] = [
+  ...Object.values(ABOUT).flat(),
+  ...BUILT.filter(isPlain).map((kind) => ({ kind })),
+];
