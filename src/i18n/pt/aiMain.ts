@@ -22,7 +22,7 @@ export const aiMain = {
   versesUnavailable: 'Versículos citados e parafraseados não estão disponíveis: {reason}',
   versesStopped: 'A identificação de versículos parou: {reason}',
   noSpeechModel: 'Não há nenhum modelo de voz neste computador. Baixe um em Configurações → IA e legendas.',
-  speechKeepsStopping: 'O reconhecimento de voz continua parando. Veja o registro.',
+  speechKeepsStopping: 'O reconhecimento de voz parou repetidas vezes. Veja o registro.',
   speechStartFailed: 'Não foi possível iniciar o reconhecimento de voz: {reason}',
   speechLoadFailed: 'Não foi possível carregar o modelo de voz: {reason}',
   modelOffline:

@@ -36,8 +36,8 @@ export const errors = {
     other: '"{title}": {count} seções ficaram de fora. Uma música tem {most} no máximo.',
   },
   leftOut: {
-    one: '{count} a mais ficou de fora: {most} por vez no máximo.',
-    other: '{count} a mais ficaram de fora: {most} por vez no máximo.',
+    one: 'Mais {count} ficou de fora: entram no máximo {most} por vez.',
+    other: 'Mais {count} ficaram de fora: entram no máximo {most} por vez.',
   },
   songNoSections: 'A música não tem seções',
   announcementEmpty: 'O aviso está vazio',
@@ -72,6 +72,6 @@ export const errors = {
   otherCopySilent:
     'O Orvella já está aberto, mas não responde. Espere um momento e abra-o de novo. Se isso não ajudar, reinicie o computador.',
   libraryDamaged:
-    'A biblioteca está danificada: {file}\n\nSubstitua a pasta em que ela está pela sua própria cópia. Se não tiver nenhuma, renomeie essa pasta: o Orvella começa então com uma biblioteca vazia.',
+    'A biblioteca está danificada: {file}\n\nSubstitua a pasta em que ela está por uma cópia sua. Se não tiver nenhuma, renomeie essa pasta: o Orvella começa então com uma biblioteca vazia.',
   notAPicture: 'Só uma imagem na prévia pode ser posicionada.',
 };

@@ -3,7 +3,7 @@ export const item = {
   sectionTitle: 'Título da seção',
   sectionPlaceholder: 'Boas-vindas, Oferta, Oração…',
   lockedTryLater: '{lock}. Tente de novo quando a pessoa terminar.',
-  lockedLook: '{lock}. Você pode ver, mas só alterar quando a pessoa terminar.',
+  lockedLook: '{lock}. Você pode ver, mas só poderá alterar quando a pessoa terminar.',
   updated: 'Atualizado: {title}',
   removeFromService: 'Remover do culto',
   theme: 'Tema deste item',

@@ -9,7 +9,7 @@ export const mediaDetails = {
   logoHint: '{key} mostra esta imagem centralizada sobre preto',
   stopLogo: 'Deixar de usar como logo',
   useLogo: 'Usar como logo ({key})',
-  unshowable: 'Este computador não consegue mostrar este arquivo. Salve-o como MP4 (H.264) ou JPEG e adicione esse.',
+  unshowable: 'Este computador não consegue mostrar este arquivo. Salve-o como MP4 (H.264) ou JPEG e adicione essa cópia.',
   kindImage: 'Imagem',
   kindVideo: 'Vídeo',
   kindAudio: 'Áudio',

@@ -51,8 +51,8 @@ export const mediaPane = {
   unshowable: 'Não pode ser mostrado aqui',
   unshowableState: 'este computador não consegue mostrá-lo',
   unshowableAdded: {
-    one: 'Este computador não consegue mostrar {names}. Salve o arquivo como MP4 (H.264) ou JPEG e adicione esse.',
-    other: 'Este computador não consegue mostrar {count} dos arquivos: {names}. Salve-os como MP4 (H.264) ou JPEG e adicione esses.',
+    one: 'Este computador não consegue mostrar {names}. Salve o arquivo como MP4 (H.264) ou JPEG e adicione essa cópia.',
+    other: 'Este computador não consegue mostrar {count} dos arquivos: {names}. Salve-os como MP4 (H.264) ou JPEG e adicione essas cópias.',
   },
   uploadingPercent: 'Enviando {percent}%',
   downloadingPercent: 'Baixando {percent}%',

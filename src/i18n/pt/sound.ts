@@ -29,7 +29,7 @@ export const sound = {
   unnamedDevice: 'Saída de som',
   previewDefaultWarning:
     'O som da pré-visualização sai nos alto-falantes padrão deste computador. Escolha fones de ouvido para que a sala não ouça.',
-  previewDeviceMissing: 'A prévia está sem som. Não conectado: {name}',
+  previewDeviceMissing: 'A pré-visualização está sem som. Sem conexão: {name}',
   previewPlay: 'Tocar',
   previewPause: 'Pausar',
   previewPlayHint: 'Tocar aqui o arquivo de som para conferir (no volume da pré-visualização); ele não vai ao vivo',

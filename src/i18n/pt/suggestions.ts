@@ -77,7 +77,7 @@ export const suggestions = {
   phaseError: 'Erro de conexão',
   blockedUnsure: 'abaixo do limite do ao vivo automático',
   blockedQuote: 'uma citação: para você conferir',
-  blockedUnsettled: 'ainda instável',
+  blockedUnsettled: 'ainda pode mudar',
   blockedStale: 'ouvido há tempo demais',
   blockedSuperseded: 'um versículo mais novo entrou',
   blockedHeld: 'projeção pausada',

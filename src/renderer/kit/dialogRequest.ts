@@ -46,6 +46,7 @@ export const BUILT = [
   'serviceDetails',
   'settings',
   'cleanup',
+  'backups',
   'bibleLibrary',
   'notes',
   'shortcuts',

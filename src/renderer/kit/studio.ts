@@ -6,7 +6,7 @@ import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { BuiltDialog, DialogRequest } from './dialogRequest.ts';
 import { setLive } from './levels.ts';
-import { holdsChanges } from './modals/modalLayers.ts';
+import { holdsChanges, holdsOperator } from './modals/modalLayers.ts';
 import { loseChanges } from './modals/questions.ts';
 import { reuse } from './reuse.ts';
 import { uid } from './texts.ts';
@@ -66,6 +66,7 @@ export const setNotice = (notice: string | null): void => useStudio.setState({ n
 export const showDialog = (dialog: DialogRequest<BuiltDialog> | null): void => useStudio.setState({ dialog });
 /** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
 export function open(dialog: DialogRequest<BuiltDialog>): void {
+  if (holdsOperator()) return;
   const show = () => showDialog(dialog);
   setBell(false);
   if (holdsChanges()) void loseChanges(show);

@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react';
+import { RestoreReport } from '../dialogs/backups/RestoreReport.tsx';
 import { type BuiltDialog, type DialogRequest, isBuilt } from '../kit/dialogRequest.ts';
 import { DragGhost } from '../kit/lists/DragGhost.tsx';
 import { MenuHost } from '../kit/menus/MenuHost.tsx';
@@ -62,6 +63,7 @@ export function App() {
       <DragGhost />
       <CommandPalette />
       <OpenDialog />
+      <RestoreReport />
       <QuestionHost />
       <FrameAnnouncer />
       <MediaProbe />

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { PlainKey } from '../../i18n/keys.ts';
+import { BackupsDialog } from '../dialogs/backups/BackupsDialog.tsx';
 import { BibleLibraryDialog } from '../dialogs/bibles/BibleLibraryDialog.tsx';
 import { CleanupDialog } from '../dialogs/CleanupDialog.tsx';
 import { DeleteMediaDialog } from '../dialogs/DeleteMediaDialog.tsx';
@@ -48,6 +49,7 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) =>
   serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
   cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
+  backups: () => <BackupsDialog onClose={close} />,
   bibleLibrary: () => <BibleLibraryDialog onClose={close} />,
   notes: () => <NotesDialog onClose={close} />,
   shortcuts: () => <ShortcutsDialog onClose={close} />,

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../kit/dialogRequest.ts';
+import { leaveField, noFieldOpen } from '../../kit/fields/openField.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { open, showDialog } from '../../kit/studio.ts';
@@ -51,11 +52,7 @@ export function SettingsDialog({ tab }: { tab: SettingsTab }) {
   );
 }
 
-/** Escape takes back what is being typed into a field that saves when it is left. */
-const noFieldOpen = () => !document.activeElement?.matches('[data-commits]');
-
-/** What was typed last is saved. */
 function close(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  leaveField();
   showDialog(null);
 }
