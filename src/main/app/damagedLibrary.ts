@@ -3,7 +3,6 @@ import { isAbsolute, join } from 'node:path';
 import { mainT, sayError } from '../../i18n/said.ts';
 import type { BackupEntry } from '../../shared/backup/backups.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
-import type { BackupJobs } from '../backup/BackupJobs.ts';
 import { stageRestore } from '../backup/stageRestore.ts';
 import { writeAsideSync } from '../base/writeAside.ts';
 import { isDamage } from '../library/libraryDamage.ts';
@@ -14,7 +13,7 @@ import type { Parts } from './parts.ts';
 type Known = Pick<Parts, 'application' | 'clock' | 'desktop' | 'environment' | 'folder' | 'log'>;
 
 /** The operator waits for it before he sees anything. */
-const LISTS_WITHIN_MS = 5000;
+const LISTS_WITHIN_MS = 10_000;
 
 const folderFile = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'backup-folder.json');
 
@@ -43,7 +42,7 @@ export async function offerBackup(known: Known): Promise<boolean> {
   const library = libraryFile(known);
   const t = mainT();
   let problem = t('dialogsMain.libraryIsDamaged', { file: library });
-  for (const { jobs, folder, id, createdAt } of await findBackups(known)) {
+  for (const { folder, id, createdAt } of await findBackups(known)) {
     const date = new Date(createdAt).toLocaleString(t.locale, { dateStyle: 'full', timeStyle: 'short' });
     const answer = await desktop.ask({
       kind: 'error',
@@ -55,6 +54,7 @@ export async function offerBackup(known: Known): Promise<boolean> {
       dismissed: 1,
     });
     if (answer !== 0) return true;
+    const jobs = backupJobs(known);
     try {
       await stageRestore({ library, jobs, backUp: async () => null }, folder, id);
       log.info(`Restarting with backup ${id} in place of the damaged library`);
@@ -63,13 +63,14 @@ export async function offerBackup(known: Known): Promise<boolean> {
     } catch (error) {
       log.error(`Restoring backup ${id} failed`, error);
       problem = sayError(error, t);
+    } finally {
+      jobs.end();
     }
   }
   return false;
 }
 
 interface Found extends Pick<BackupEntry, 'id' | 'createdAt'> {
-  jobs: BackupJobs;
   folder: string;
 }
 
@@ -85,13 +86,15 @@ async function findBackups(known: Known): Promise<Found[]> {
 
 /** Each on its own: one may be on a drive that does not answer. */
 async function listFolder(known: Known, folder: string): Promise<Found[]> {
+  const jobs = backupJobs(known, LISTS_WITHIN_MS);
   try {
-    const backups = await backupJobs(known, LISTS_WITHIN_MS).ask('list', folder);
-    const jobs = backupJobs(known);
-    return backups.filter(({ problem }) => problem === null).map(({ id, createdAt }) => ({ jobs, folder, id, createdAt }));
+    const backups = await jobs.ask('list', folder);
+    return backups.filter(({ problem }) => problem === null).map(({ id, createdAt }) => ({ folder, id, createdAt }));
   } catch (error) {
     known.log.error(`Listing the backups in ${folder} failed`, error);
     return [];
+  } finally {
+    jobs.end();
   }
 }
 
