@@ -23,7 +23,7 @@ const shown = (page: Page, where: 'preview' | 'live') => page.evaluate(async (pl
 
 test('a typed reference is what Enter previews, however fast it is typed', async () => {
   const { page, search, chosen } = await openTab();
-  await search.click();
+  // The tab was clicked last: what is typed then goes into its field.
   await page.keyboard.type('jn 3 16');
   await page.keyboard.press('Enter');
   await expect.poll(() => shown(page, 'preview')).toBe('John 3:16');

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
 import { rovingIndex } from '../../kit/lists/rovingIndex.ts';
 import { Pane } from '../../kit/Pane.tsx';
 import { useStudio } from '../../kit/studio.ts';
@@ -11,6 +11,7 @@ import { RESOURCE_TABS, type ResourceTab } from './resourceTabs.ts';
 export function ResourcesPane() {
   const t = useT();
   const [wanted, choose] = useState<ResourceTab['id']>('songs');
+  const panel = useRef<HTMLDivElement>(null);
   const inPanel = useStudio(({ state }) => state?.settings['workspace.scriptures'].open);
   // Closing the panel later brings the tab back, but not the operator.
   if (inPanel && wanted === 'scripture') choose('songs');
@@ -18,6 +19,13 @@ export function ResourcesPane() {
   const chosen = tabs.find(({ id }) => id === wanted) ?? RESOURCE_TABS[0];
 
   function press(event: KeyboardEvent<HTMLElement>) {
+    // Whoever clicks on a tab and types means its field. Left to the studio, "b" would blacken the screens and a blank send Preview live.
+    const field = isLetter(event) && panel.current?.querySelector<HTMLElement>('[data-takes-typing]');
+    if (field) {
+      event.stopPropagation();
+      field.focus();
+      return;
+    }
     const index = rovingIndex(event, tabs.indexOf(chosen), tabs.length, 'horizontal');
     const next = index === null ? undefined : tabs[index];
     if (index === null || !next) return;
@@ -44,12 +52,15 @@ export function ResourcesPane() {
           </button>
         ))}
       </div>
-      <div key={chosen.id} className={styles.panel} role="tabpanel" aria-label={t(chosen.label)}>
+      <div key={chosen.id} ref={panel} className={styles.panel} role="tabpanel" aria-label={t(chosen.label)}>
         <chosen.Panel />
       </div>
     </Pane>
   );
 }
+
+/** Or a digit. The browser writes it into whatever has the focus after this key press was heard. */
+const isLetter = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) => !ctrlKey && !metaKey && !altKey && /^[\p{L}\p{N}]$/u.test(key);
 
 /** Marks the tab while the newest verse that was heard has not been looked at. */
 function WaitingVerse() {

@@ -26,6 +26,7 @@ export function TextTab() {
   return (
     <form className={styles.form} onSubmit={show}>
       <TextArea
+        data-takes-typing
         rows={4}
         aria-label={t('layers.text')}
         placeholder={t('layers.textPlaceholder')}

@@ -86,6 +86,7 @@ export function ScriptureTab() {
         <label className={`field ${styles.search}`}>
           <Icon name="search" />
           <input
+            data-takes-typing
             aria-label={t('scripture.searchLabel')}
             placeholder={t('scripture.searchPlaceholder')}
             value={query}
