@@ -24,8 +24,12 @@ test('a song is found by its words, previewed by a click, sent live by two', asy
   await page.getByText('No songs match.').waitFor();
   await search.fill('lost bli');
   await song(page, 'Santo, santo, santo').waitFor({ state: 'detached' });
-  await song(page, 'Amazing Grace').click();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
   await expect.poll(() => preview(page)).toBe('Amazing Grace');
+  await search.fill('');
+  await song(page, 'Santo, santo, santo').click();
+  await expect.poll(() => preview(page)).toBe('Santo, santo, santo');
   expect(await live(page)).toBeNull();
 
   await search.fill('');

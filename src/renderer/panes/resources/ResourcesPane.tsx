@@ -34,6 +34,15 @@ export function ResourcesPane() {
     event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')[index]?.focus();
   }
 
+  function pressInside(event: KeyboardEvent<HTMLElement>) {
+    const { key, target, nativeEvent } = event;
+    const typing = target instanceof HTMLInputElement && 'takesTyping' in target.dataset && !nativeEvent.isComposing;
+    if (!typing || key !== 'ArrowDown') return;
+    // From the words to what was found by them.
+    event.currentTarget.querySelector<HTMLElement>('[data-roving][tabindex="0"]')?.focus();
+    event.preventDefault();
+  }
+
   return (
     <Pane label={t('resources.label')}>
       <AddHereBar />
@@ -52,7 +61,7 @@ export function ResourcesPane() {
           </button>
         ))}
       </div>
-      <div key={chosen.id} ref={panel} className={styles.panel} role="tabpanel" aria-label={t(chosen.label)}>
+      <div key={chosen.id} ref={panel} className={styles.panel} role="tabpanel" aria-label={t(chosen.label)} onKeyDown={pressInside}>
         <chosen.Panel />
       </div>
     </Pane>
