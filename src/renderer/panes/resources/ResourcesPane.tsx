@@ -35,11 +35,16 @@ export function ResourcesPane() {
   }
 
   function pressInside(event: KeyboardEvent<HTMLElement>) {
-    const { key, target, nativeEvent } = event;
-    const typing = target instanceof HTMLInputElement && 'takesTyping' in target.dataset && !nativeEvent.isComposing;
-    if (!typing || key !== 'ArrowDown') return;
-    // From the words to what was found by them.
-    event.currentTarget.querySelector<HTMLElement>('[data-roving][tabindex="0"]')?.focus();
+    const { key, target, currentTarget, nativeEvent } = event;
+    const typing = target instanceof HTMLElement && 'takesTyping' in target.dataset && !nativeEvent.isComposing;
+    if (!typing || event.isDefaultPrevented()) return;
+    if (key === 'ArrowDown' && target instanceof HTMLInputElement) {
+      // From the words to what was found by them.
+      currentTarget.querySelector<HTMLElement>('[data-roving][tabindex="0"]')?.focus();
+    } else if (key === 'Escape') {
+      // Out of the field, where Space and the arrow keys belong to the show again.
+      currentTarget.closest<HTMLElement>('[data-pane]')?.focus();
+    } else return;
     event.preventDefault();
   }
 

@@ -73,7 +73,7 @@ export function ScriptureTab() {
   function press(event: KeyboardEvent<HTMLInputElement>) {
     if (event.nativeEvent.isComposing || event.repeat) return;
     if (event.key === 'Enter') void enter(ctrlOf(event) ? add : preview);
-    else if (event.key === 'Escape') reader.type('');
+    else if (event.key === 'Escape' && query) reader.type('');
     else return;
     event.preventDefault();
   }
