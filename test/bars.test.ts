@@ -50,6 +50,16 @@ test('a whole service is run from the keyboard alone', async () => {
   await press('Escape');
   await list.waitFor({ state: 'detached' });
 
+  // A hand that rests on an arrow key gets no further than the end of the song.
+  await find('amazing', 'Songs: Amazing Grace');
+  await press('Enter', 'Space');
+  await hears(/1 of 6/);
+  for (let times = 0; times < 9; times++) {
+    await keyboard.down('ArrowRight');
+    await hears(`${Math.min(times + 2, 6)} of 6`);
+  }
+  await keyboard.up('ArrowRight');
+
   // However long Enter is held on a button, it is pressed once.
   await page.getByRole('button', { name: 'Black' }).focus();
   for (let times = 0; times < 4; times++) await keyboard.down('Enter');

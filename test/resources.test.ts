@@ -24,13 +24,24 @@ test('a song is found by its words, previewed by a click, sent live by two', asy
   await page.getByText('No songs match.').waitFor();
   await search.fill('lost bli');
   await song(page, 'Santo, santo, santo').waitFor({ state: 'detached' });
-  await song(page, 'Amazing Grace').click();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
   await expect.poll(() => preview(page)).toBe('Amazing Grace');
+  await search.fill('');
+  await song(page, 'Santo, santo, santo').click();
+  await expect.poll(() => preview(page)).toBe('Santo, santo, santo');
   expect(await live(page)).toBeNull();
 
   await search.fill('');
   await song(page, 'Castelo forte').dblclick();
   await expect.poll(() => live(page)).toBe('Castelo forte');
+
+  await song(page, 'Amazing Grace').click();
+  await search.click();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => preview(page)).toBe('Amazing Grace');
+  await page.keyboard.press('Space');
+  await expect.poll(() => live(page)).toBe('Amazing Grace');
 });
 
 test('chosen songs go into the service together and are taken out together', async () => {

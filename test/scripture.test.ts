@@ -23,7 +23,7 @@ const shown = (page: Page, where: 'preview' | 'live') => page.evaluate(async (pl
 
 test('a typed reference is what Enter previews, however fast it is typed', async () => {
   const { page, search, chosen } = await openTab();
-  await search.click();
+  // The tab was clicked last: what is typed then goes into its field.
   await page.keyboard.type('jn 3 16');
   await page.keyboard.press('Enter');
   await expect.poll(() => shown(page, 'preview')).toBe('John 3:16');
@@ -38,6 +38,18 @@ test('a typed reference is what Enter previews, however fast it is typed', async
   await page.keyboard.press('Escape');
   expect(await search.inputValue()).toBe('');
   await page.getByText('John 3', { exact: true }).waitFor();
+});
+
+test('what is typed after a translation was chosen is a reference and chooses no other one; Ctrl+Enter adds it to the service', async () => {
+  const { page, search } = await openTab();
+  const translation = page.getByRole('combobox', { name: 'Translation', exact: true });
+  await translation.dispatchEvent('mousedown');
+  await translation.selectOption('WEB');
+  await page.keyboard.type('rom 8 28');
+  expect(await search.inputValue()).toBe('rom 8 28');
+  await page.keyboard.press('Control+Enter');
+  await page.getByRole('status').getByText('Romans 8:28 added to the service').waitFor();
+  expect(await translation.locator('option:checked').textContent()).toBe('WEB');
 });
 
 test('verses that a reference leaves out are not shown', async () => {

@@ -29,6 +29,16 @@ test('an output is given its display by name, and keeps it while that is unplugg
   expect(await chosen()).toBe('Projector (disconnected)');
 });
 
+test('a new output comes into sight with its name in hand', async () => {
+  const { page, dialog } = await openOutputs();
+  await dialog.getByRole('button', { name: '+ Add output' }).click();
+  const name = dialog.getByRole('textbox', { name: 'Output name' }).nth(1);
+  await expect.poll(() => name.evaluate((field) => field === document.activeElement)).toBe(true);
+  await page.keyboard.type('Band');
+  await page.keyboard.press('Enter');
+  await dialog.getByRole('listitem', { name: 'Band' }).getByRole('button', { name: 'Remove' }).waitFor();
+});
+
 test('a name is saved when its field is left, also with the dialog, and Escape takes it back', async () => {
   const { page, dialog } = await openOutputs();
   const name = dialog.getByRole('textbox', { name: 'Output name' });

@@ -61,6 +61,15 @@ test('lyrics that were pasted are not dropped either, and a song that is saved i
   await expect.poll(() => page.locator('dialog').count()).toBe(0);
 });
 
+test('lyrics that were pasted are saved with the song, split or not', async () => {
+  const { page, editor, field } = await openNewSong();
+  await field('Title').fill('Come, Thou Fount');
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill('Come, Thou fount of every blessing\n\nStreams of mercy, never ceasing');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await page.getByRole('list', { name: 'Songs' }).getByText('Come, Thou fount of every blessing').waitFor();
+});
+
 test('Ctrl+Z takes back what was typed in one go', async () => {
   const { keyboard, editor, field } = await openNewSong();
   for (const [name, words] of [

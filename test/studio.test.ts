@@ -34,7 +34,7 @@ test('a screen that can draw no words does not pass for a healthy one', async ()
   expect(told).toHaveLength(1);
 });
 
-test('a refused text says why and stays typed', async () => {
+test('a refused text says why and stays typed, also while the operator looks something up', async () => {
   const { page, desktop } = await openStudio();
   desktop.onCall(IPC.call, () => {
     throw new Error('That output is not running');
@@ -45,6 +45,8 @@ test('a refused text says why and stays typed', async () => {
   await field.fill('Come, Thou fount');
   await page.getByRole('main').getByRole('button', { name: 'Show' }).click();
   await page.getByRole('alert').getByText('That output is not running').waitFor();
+  await page.getByRole('tab', { name: 'Songs' }).click();
+  await page.getByRole('tab', { name: 'Text' }).click();
   expect(await field.inputValue()).toBe('Come, Thou fount');
 });
 

@@ -6,7 +6,10 @@ import { Session } from './Session.ts';
 export const BINDING = 'orvellaShell';
 /** The browser opens this one by itself when it starts. */
 export const FIRST_WINDOW = 'http://studio.localhost/';
-const OPENS_WITHIN_MS = 1000;
+/** The hall does not wait longer for a window without tabs than for its picture. */
+const FILLS_WITHIN_MS = 1000;
+/** Nothing would hide the tabs of a window that fills no display, and a slow computer needs its time. */
+const OPENS_WITHIN_MS = 15_000;
 
 export interface BrowserNeeds extends DevToolsNeeds {
   /** Runs before the scripts of every page. */
@@ -56,10 +59,10 @@ export class Browser {
   }
 
   /** Opened by the page of another window, a new one has no tabs. Where no page answers it has some, which full screen hides. */
-  async open(address: string, { size: { width, height }, at }: Area, opener: Session): Promise<void> {
+  async open(address: string, { size: { width, height }, at }: Area, opener: Session, fills: boolean): Promise<void> {
     const place = `width=${width},height=${height}${at ? `,left=${at.x},top=${at.y}` : ''}`;
     const come = new Promise<true>((resolve) => this.#awaited.set(address, () => resolve(true)));
-    const late = new Promise<false>((resolve) => setTimeout(resolve, OPENS_WITHIN_MS, false));
+    const late = new Promise<false>((resolve) => setTimeout(resolve, fills ? FILLS_WITHIN_MS : OPENS_WITHIN_MS, false));
     // A page that is just being left may open the window and not say so: only the window itself counts.
     void opener.run(`void open(${JSON.stringify(address)}, '_blank', 'popup,noopener,${place}')`);
     if (await Promise.race([come, late])) return;

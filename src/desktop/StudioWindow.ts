@@ -62,6 +62,8 @@ export class StudioWindow implements Wanted {
       const enough = { width: Math.max(size.width, least.width), height: Math.max(size.height, least.height) };
       this.#place.frame({ size: enough, at: null });
     });
+    // The browser shows a window that comes back from the taskbar, but gives its page no keys until somebody clicks into it.
+    this.#events.on('restored', () => this.#session?.tell('Page.bringToFront'));
     this.menu = new StudioMenu({
       sockets: needs.page.sockets,
       page: () => this.#page,

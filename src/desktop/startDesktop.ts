@@ -362,7 +362,7 @@ class ShellDesktop implements Desktop {
   #open(window: OutputWindow): void {
     const { area } = window;
     if (!area) window.close('display');
-    else if (this.#session) this.#browser?.open(window.address, area, this.#session).catch(() => {});
+    else if (this.#session) this.#browser?.open(window.address, area, this.#session, window.fullScreenOn !== null).catch(() => {});
   }
 
   #grantOutput(id: string): void {

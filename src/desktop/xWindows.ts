@@ -72,11 +72,13 @@ async function windowsWith(x: XServer, fits: (window: number) => Promise<boolean
   return found;
 }
 
-async function hide(x: XServer, window: number): Promise<void> {
-  const state = await x.atom('_NET_WM_STATE');
-  const data = [ADD, await x.atom('_NET_WM_STATE_SKIP_TASKBAR'), 0, BY_PROGRAM, 0];
+const hide = async (x: XServer, window: number): Promise<void> =>
+  askManager(x, window, '_NET_WM_STATE', ADD, await x.atom('_NET_WM_STATE_SKIP_TASKBAR'), 0, BY_PROGRAM);
+
+/** As a taskbar does. */
+export async function askManager(x: XServer, window: number, request: string, ...data: number[]): Promise<void> {
   const event = Buffer.alloc(32);
   event.set([MESSAGE, IN_FOURS]);
-  for (const [n, value] of [window, state, ...data].entries()) event.writeUInt32LE(value, 4 + 4 * n);
+  for (const [n, value] of [window, await x.atom(request), ...data].entries()) event.writeUInt32LE(value, 4 + 4 * n);
   x.tell(SEND_EVENT, 0, x.root, TO_MANAGER, event);
 }

@@ -54,3 +54,23 @@ test('when the main process is killed, no browser stays behind', async () => {
   booth.program.kill('SIGKILL');
   await screen.shown(GROUND);
 });
+
+test('when the graphics process ends, the operator sees again what is live', async () => {
+  const { studio } = await openBooth({ displays: 1 });
+  await studio.getByRole('tab', { name: 'Text' }).click();
+  await studio.keyboard.type('Be Thou my vision');
+  await studio.keyboard.press('Enter');
+  const monitor = studio.getByRole('img', { name: 'Live output' });
+  const brightest = () =>
+    monitor.evaluate((canvas: HTMLCanvasElement) => {
+      const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
+      return data?.reduce((most, value, at) => (at % 4 === 3 ? most : Math.max(most, value)), 0);
+    });
+  await expect.poll(brightest).toBe(255);
+
+  const lost = monitor.evaluate((canvas) => new Promise((resolve) => canvas.addEventListener('contextlost', resolve, { once: true })));
+  const browser = await studio.context().browser()?.newBrowserCDPSession();
+  await browser?.send('Browser.crashGpuProcess');
+  await lost;
+  await expect.poll(brightest, { timeout: 10_000 }).toBe(255);
+});

@@ -1,5 +1,8 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import type { Orv } from '../../src/bridge/orv.ts';
+import { joinXServer } from '../../src/desktop/joinXServer.ts';
+import { askManager, windowsTitled } from '../../src/desktop/xWindows.ts';
 import { openBooth } from '../openBooth.ts';
 import { shareOf } from '../rig/judge.ts';
 import { pressKey } from '../rig/pressKey.ts';
@@ -8,6 +11,9 @@ import { watchFrames } from '../rig/watchFrames.ts';
 declare const orv: Orv;
 
 const RED = '#c02020';
+/** What a taskbar says to whoever manages the windows. */
+const ICONIC = 3;
+const BY_OPERATOR = 2;
 
 /** With red on every output, and a keyboard. */
 async function openRedBooth(displays: number) {
@@ -23,6 +29,26 @@ test('on a single display the studio keeps the keyboard, and no output covers it
   expect(shareOf(await serviceList.still(), RED)).toBe(0);
   await press('F2');
   await studio.locator('[data-announcer="polite"]', { hasText: 'Black on' }).waitFor({ state: 'attached' });
+});
+
+test('a studio that comes back from the taskbar hears keys at once', async () => {
+  const { studio, displays, press } = await openRedBooth(1);
+  const x = await joinXServer(displays.display);
+  await expect.poll(() => windowsTitled(x, 'Orvella')).toHaveLength(1);
+  const [window = x.root] = await windowsTitled(x, 'Orvella');
+  const isMinimised = async () => (await x.list(window, await x.atom('WM_STATE')))[0] === ICONIC;
+  await askManager(x, window, 'WM_CHANGE_STATE', ICONIC);
+  await expect.poll(isMinimised).toBe(true);
+  // The program looks four times a second, when it finds the time.
+  await setTimeout(2000);
+  await askManager(x, window, '_NET_ACTIVE_WINDOW', BY_OPERATOR);
+  await expect.poll(isMinimised).toBe(false);
+  await x.leave();
+  const isBlack = async () => {
+    await press('F2');
+    return studio.evaluate(async () => (await orv.getState()).layers.logo?.kind);
+  };
+  await expect.poll(isBlack, { interval: 1000, timeout: 10_000 }).toBe('color');
 });
 
 test('a clicker works on an output once its window has the keyboard, also after its page was loaded again', async () => {

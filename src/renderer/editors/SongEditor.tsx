@@ -14,7 +14,7 @@ import styles from './SongEditor.module.css';
 import { SongFields } from './SongFields.tsx';
 import { SongPreview } from './SongPreview.tsx';
 import { SongSections } from './SongSections.tsx';
-import { type EditedSong, idsOf, newSong, toEdited, toSong } from './songDraft.ts';
+import { type EditedSong, idsOf, newSong, toEdited, toSong, withFound } from './songDraft.ts';
 
 interface SongEditorProps {
   /** Null begins a new song. */
@@ -40,8 +40,18 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
   const pages = useMemo(() => songSlides(toSong(drawn)), [drawn]);
 
   async function save() {
-    if (!(await once(() => orv.songs.save(toSong(song))))) return;
-    notify(t('songEditor.saved', { title: song.title.trim() }));
+    let whole = song;
+    const saved = await once(async () => {
+      // Lyrics that were pasted belong to the song, though nobody has pressed "Split into sections".
+      if (pasted?.trim()) {
+        const found = await orv.songs.split(pasted, song.title);
+        if (found.sections.length === 0) throw new Error(t('errors.songNoSections'));
+        whole = withFound(song, found);
+      }
+      await orv.songs.save(toSong(whole));
+    });
+    if (!saved) return;
+    notify(t('songEditor.saved', { title: whole.title.trim() }));
     onClose();
   }
   function press(event: KeyboardEvent) {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { COMMANDS } from '../../shared/app/commands.ts';
+import { COMMANDS, type Command } from '../../shared/app/commands.ts';
 import { modalOpen } from '../kit/modals/modalLayers.ts';
 import { useStudio } from '../kit/studio.ts';
 import { runCommand } from './runCommand.ts';
@@ -19,10 +19,20 @@ function press(event: KeyboardEvent): void {
   const situation = situationOf(event);
   // The browser would press a button again and again: the screens would flicker between black and the slide.
   if (repeat && key === 'Enter' && situation.needs.enter) event.preventDefault();
+  // The browser would mark every word of the studio.
+  if (key.toLowerCase() === 'a' && (ctrlKey || metaKey) && situation.field !== 'typed') event.preventDefault();
   const command = shortcutOf({ key, code, altKey, ctrlKey, metaKey, shiftKey, altGraph }, situation);
   if (!command) return;
   event.preventDefault();
-  if (!repeat || 'repeats' in COMMANDS[command]) runCommand(command, code);
+  if (!repeat || goesOn(command)) runCommand(command, code);
+}
+
+/** While its key is held down. A step stays within the live item then: a hand that rests on an arrow key must not run through the service. */
+function goesOn(command: Command): boolean {
+  const { item, index = 0 } = useStudio.getState().show?.live ?? {};
+  if (command === 'next') return item !== undefined && index + 1 < item.slides.length;
+  if (command === 'previous') return index > 0;
+  return 'repeats' in COMMANDS[command];
 }
 
 const ARROW_OWNERS =

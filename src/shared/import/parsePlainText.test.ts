@@ -73,6 +73,12 @@ test.each<[string, string, Record<string, string>, string[]]>([
   expect(song.arrangement).toEqual(arrangement);
 });
 
+test('a title that was copied along is not sung, but a first line that is the title is', () => {
+  const labels = (pasted: string) => parsePlainText(pasted, 'Castelo Forte!').sections.map(({ label }) => label);
+  expect(labels(`Castelo forte\n\nVerse 1\n${CASTELO}`)).toEqual(['Verse 1']);
+  expect(labels(`Castelo forte\n\n${CASTELO}`)).toEqual(['Verse 1', 'Verse 2']);
+});
+
 test.each([
   [GRACE, '  Hymn 1 ', 'Hymn 1'],
   [GRACE, null, 'Amazing grace, how sweet the sound'],

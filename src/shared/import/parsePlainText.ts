@@ -4,7 +4,8 @@ import { assembleSections } from './assembleSections.ts';
 import { type LyricBlock, textToBlocks } from './lyricBlocks.ts';
 
 /** Lyrics as they are pasted, or stand in a text file. */
-export const parsePlainText = (text: string, title: string | null = null): SongDraft => songOf(textToBlocks(text), title);
+export const parsePlainText = (text: string, title: string | null = null): SongDraft =>
+  songOf(withoutTitle(textToBlocks(text), title), title);
 
 /** Without a title the song is called by its first line. */
 export function songOf(blocks: readonly LyricBlock[], title: string | null): SongDraft {
@@ -20,3 +21,16 @@ export function songOf(blocks: readonly LyricBlock[], title: string | null): Son
     arrangement,
   };
 }
+
+/** A title that was copied along with labelled lyrics is not sung. */
+function withoutTitle(blocks: LyricBlock[], title: string | null): LyricBlock[] {
+  const [first, ...others] = blocks;
+  const isTitle = first?.label === null && title !== null && wordsOf(first.text) === wordsOf(title);
+  return isTitle && others.some(({ label }) => label !== null) ? others : blocks;
+}
+
+const wordsOf = (text: string) =>
+  text
+    .toLowerCase()
+    .replace(/[^\p{L}\p{M}\p{N}]+/gu, ' ')
+    .trim();

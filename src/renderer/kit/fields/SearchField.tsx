@@ -12,7 +12,13 @@ export function SearchField({ label, placeholder, value, onChange }: SearchField
   return (
     <label className={`field ${styles.search}`}>
       <Icon name="search" />
-      <input aria-label={label} placeholder={placeholder} value={value} onChange={(event) => onChange(event.target.value)} />
+      <input
+        data-takes-typing
+        aria-label={label}
+        placeholder={placeholder}
+        value={value}
+        onChange={(event) => onChange(event.target.value)}
+      />
     </label>
   );
 }

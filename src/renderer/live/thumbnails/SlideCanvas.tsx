@@ -41,6 +41,7 @@ export const SlideCanvas = memo(function SlideCanvas({
   const canvas = useRef<HTMLCanvasElement>(null);
   const width = useWidth(canvas);
   const tick = useTick(ticking);
+  const losses = useLosses(canvas);
   const shown = JSON.stringify(layers);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: layers that are equal, though another object, are not drawn again
@@ -49,7 +50,7 @@ export const SlideCanvas = memo(function SlideCanvas({
     const life = new AbortController();
     void draw(canvas.current, { layers, transparent, monitor, width, t }, life.signal);
     return () => life.abort();
-  }, [shown, transparent, monitor, width, t, tick]);
+  }, [shown, transparent, monitor, width, t, tick, losses]);
 
   const words = label ? layerWords(wordsOf) : '';
   return (
@@ -90,6 +91,17 @@ async function draw(canvas: HTMLCanvasElement, { layers, transparent, monitor, w
   };
   if (monitor) paint();
   else await turns.take(paint);
+}
+
+/** How often the picture was lost, as when the graphics process of the browser ends, and the canvas is ready for another. */
+function useLosses(canvas: React.RefObject<HTMLCanvasElement | null>): number {
+  const [losses, setLosses] = useState(0);
+  useEffect(() => {
+    const life = new AbortController();
+    canvas.current?.addEventListener('contextrestored', () => setLosses((before) => before + 1), { signal: life.signal });
+    return () => life.abort();
+  }, [canvas]);
+  return losses;
 }
 
 /** In pixels of the display; null until it is seen. */

@@ -1,13 +1,18 @@
-import { type FormEvent, type KeyboardEvent, useState } from 'react';
+import type { FormEvent, KeyboardEvent } from 'react';
+import { create } from 'zustand';
 import { TextArea } from '../../kit/fields/TextArea.tsx';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './TextTab.module.css';
 
+/** Not the tab's own: whoever looks something up in another tab finds what he has typed when he comes back. */
+const useTyped = create(() => ({ text: '' }));
+const type = (text: string) => useTyped.setState({ text });
+
 /** A text of the operator's own, sent to the screens at once. */
 export function TextTab() {
   const t = useT();
-  const [text, setText] = useState('');
+  const { text } = useTyped();
   const { busy, once } = useOnce();
   const blank = text.trim() === '';
 
@@ -15,7 +20,7 @@ export function TextTab() {
     event.preventDefault();
     if (blank || !(await once(() => orv.layers.set('slide', { kind: 'text', text })))) return;
     // What was typed meanwhile stays.
-    setText((now) => (now === text ? '' : now));
+    if (useTyped.getState().text === text) type('');
   }
   function press(event: KeyboardEvent<HTMLTextAreaElement>) {
     if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
@@ -26,11 +31,12 @@ export function TextTab() {
   return (
     <form className={styles.form} onSubmit={show}>
       <TextArea
+        data-takes-typing
         rows={4}
         aria-label={t('layers.text')}
         placeholder={t('layers.textPlaceholder')}
         value={text}
-        onChange={setText}
+        onChange={type}
         onKeyDown={press}
       />
       <button

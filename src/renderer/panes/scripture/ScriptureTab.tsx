@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react';
 import { Check } from '../../kit/fields/Check.tsx';
+import { ctrlOf } from '../../kit/keys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { openingButton } from '../../kit/opening.ts';
 import { announce } from '../../kit/speech/announce.ts';
@@ -61,22 +62,23 @@ export function ScriptureTab() {
     if (verse && isHere()) await actOk(() => orv.show.preview({ draft: verse.draft }));
   }
 
-  async function enter() {
+  async function enter(use: (verses: ChosenVerses) => Promise<void>) {
     const isHere = staysHere();
     const isShown = !ask || (found?.query === query && found.translation === searched);
     // Else Enter would show what the letters before had found.
     if (!isShown && !(await search())) return;
     const now = chosenNow();
-    if (now && isHere()) await preview(now);
+    if (now && isHere()) await use(now);
   }
   function press(event: KeyboardEvent<HTMLInputElement>) {
     if (event.nativeEvent.isComposing || event.repeat) return;
-    if (event.key === 'Enter') void enter();
-    else if (event.key === 'Escape') reader.type('');
+    if (event.key === 'Enter') void enter(ctrlOf(event) ? add : preview);
+    else if (event.key === 'Escape' && query) reader.type('');
     else return;
     event.preventDefault();
   }
 
+  const field = useRef<HTMLInputElement>(null);
   const touch = () => {
     touchedAt.current = performance.now();
   };
@@ -86,6 +88,8 @@ export function ScriptureTab() {
         <label className={`field ${styles.search}`}>
           <Icon name="search" />
           <input
+            ref={field}
+            data-takes-typing
             aria-label={t('scripture.searchLabel')}
             placeholder={t('scripture.searchPlaceholder')}
             value={query}
@@ -96,7 +100,8 @@ export function ScriptureTab() {
         <Check title={t('scripture.everyVersionHint')} checked={everyVersion} onChange={setEveryVersion}>
           {t('scripture.everyVersion')}
         </Check>
-        <TranslationPickers />
+        {/* A reference that is typed next would choose another translation by its first letter. */}
+        <TranslationPickers onPicked={() => field.current?.focus()} />
         <button type="button" className="button" {...openingButton(t, { kind: 'bibleLibrary' }, t('scripture.libraryHint'))}>
           {t('scripture.library')}
         </button>

@@ -1,5 +1,6 @@
+import { useEffect, useRef } from 'react';
 import { MAX_OUTPUTS } from '../../../../shared/library/outputs.ts';
-import { act, useStudio } from '../../../kit/studio.ts';
+import { actOk, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
 import { DisplayCard } from './DisplayCard.tsx';
@@ -13,14 +14,30 @@ export function OutputsPanel() {
   const t = useT();
   const displays = useStudio(({ state }) => state?.displays) ?? [];
   const outputs = useStudio(({ state }) => state?.outputs) ?? [];
-  const full = outputs.length >= MAX_OUTPUTS;
+  const count = outputs.length;
+  const full = count >= MAX_OUTPUTS;
+  const list = useRef<HTMLUListElement>(null);
+  /** How many there will be once the operator's new one is there. */
+  const awaited = useRef<number | null>(null);
+  // It stands below the others, out of sight: without this the button seems to do nothing, and is pressed again.
+  useEffect(() => {
+    if (count !== awaited.current) return;
+    awaited.current = null;
+    const added = list.current?.lastElementChild;
+    added?.querySelector('input')?.select();
+    added?.scrollIntoView({ block: 'nearest' });
+  }, [count]);
+  async function create() {
+    awaited.current = count + 1;
+    if (!(await actOk(() => orv.outputs.create()))) awaited.current = null;
+  }
   const add = (
     <button
       type="button"
       className="button small push"
       disabled={full}
       title={full ? t('outputs.maxOutputs', { count: MAX_OUTPUTS }) : undefined}
-      onClick={() => act(() => orv.outputs.create())}
+      onClick={create}
     >
       {t('outputs.addOutput')}
     </button>
@@ -38,7 +55,7 @@ export function OutputsPanel() {
       <MinimizedVideo />
       <Section title={t('outputs.outputs')} action={add}>
         {outputs.length === 0 && <p>{t('outputs.noOutputs')}</p>}
-        <ul className={styles.outputs} aria-label={t('outputs.outputs')}>
+        <ul ref={list} className={styles.outputs} aria-label={t('outputs.outputs')}>
           {outputs.map((output) => (
             <OutputRow key={output.id} output={output} />
           ))}
