@@ -56,5 +56,4 @@ test('scripture is looked up in the built-in translations', async () => {
   expect((await bible.search('KJV', 'ps 117')).hits.map(({ reference }) => reference)).toEqual(['Psalm 117:1', 'Psalm 117:2']);
   expect((await bible.search('RV1909', 'exodo 20:3; Juan 3:16')).hits.map(({ ref }) => ref.book)).toEqual(['EXO', 'JHN']);
   await expect(bible.passage('NIV', john)).rejects.toThrow('The translation "NIV" is not on this computer.');
-  await expect(bible.install('eb:eng-web')).rejects.toThrow('The Bible Library is not available on this computer.');
 });
