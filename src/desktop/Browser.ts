@@ -73,7 +73,11 @@ export class Browser {
 
   close(withinMs: number): void {
     this.send('Browser.close').catch(() => {});
-    setTimeout(() => this.#devTools.kill(), withinMs).unref();
+    setTimeout(() => this.kill(), withinMs).unref();
+  }
+
+  kill(): void {
+    this.#devTools.kill();
   }
 
   /** Every document that starts under this session; its address and name are known just before its first script runs. */

@@ -114,6 +114,27 @@ test('when the network process of the browser ends, pages come back and are hear
   expect(await screen.wrongFrames({ allowed: [FIRST] })).toEqual([]);
 });
 
+test('pages come back also when the process has ended that starts all others', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { window, page: first } = await openOutput(desktop, 2, FIRST);
+  let page = first;
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+
+  studio.page.on('gone', () => studio.page.reload());
+  process.kill(childOf(childOf(process.pid, 'chromium'), 'type=zygote'), 'SIGKILL');
+  // The browser keeps one process in reserve, which would do for the first page.
+  for (const colour of [SECOND, FIRST, SECOND]) {
+    const gone = next((done) => page.on('gone', done));
+    page.end();
+    await gone;
+    page = window.load(coloured(colour));
+    await screen.shown(colour);
+  }
+});
+
 test('a question is asked again when its page has crashed', async () => {
   const port = await freePort();
   vi.stubEnv('ORVELLA_DEBUG_PORT', String(port));
