@@ -5,7 +5,8 @@ import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
 import { WindowPlace } from './WindowPlace.ts';
 
-const CAPTURE_WITHIN_MS = 500;
+/** A busy computer takes a second for it. */
+const CAPTURE_WITHIN_MS = 2000;
 
 export interface OutputWindowNeeds {
   options: OutputOptions;
