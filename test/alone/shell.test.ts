@@ -77,6 +77,7 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   const screen = await displays.watch(1);
   await screen.shown(FIRST);
   await hold(window);
+  await screen.startAfresh();
 
   studio.page.on('gone', () => studio.page.reload());
   const gone = next((done) => page.on('gone', done));
@@ -87,6 +88,8 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+  // Nothing white. While a browser starts, not every picture can be read.
+  expect(Math.max(...(await screen.brightnesses()).map(({ brightness }) => brightness))).toBeLessThan(200);
   // Where the browser would ask what the output's page may do.
   const corner = await watchFrames(displays.display, { x: 1920, y: 0, width: 480, height: 270 });
   expect(judge(await corner.still(), [SECOND])).toBeNull();
