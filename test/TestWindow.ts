@@ -26,6 +26,8 @@ export class TestWindow implements StudioWindow, OutputWindow {
   /** Pictures taken of it. They are all the same while it stands still. */
   captures = 0;
   isStill = false;
+  /** The computer is too busy to take one. */
+  isBusy = false;
   #bounds: Rect;
   #page: TestPage | null = null;
   #alive = true;
@@ -74,7 +76,7 @@ export class TestWindow implements StudioWindow, OutputWindow {
     const { width, height } = this.#bounds;
     this.captures++;
     const jpeg = Uint8Array.of(this.isStill ? 0 : this.captures);
-    return new Promise((resolve) => later(() => resolve(this.#alive ? { width, height, jpeg } : null)));
+    return new Promise((resolve) => later(() => resolve(this.#alive && !this.isBusy ? { width, height, jpeg } : null)));
   }
 
   async hold(picture: Picture): Promise<boolean> {

@@ -83,6 +83,9 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
       return page;
     };
     let page = load();
+    desktop.on('processGone', (kind) => {
+      if (kind === 'GPU') page.send(IPC.outputRedraw);
+    });
     return {
       window,
       told: shown.told,

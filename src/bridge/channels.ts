@@ -18,6 +18,7 @@ export const IPC = {
   logError: 'orv:log:error',
   logInfo: 'orv:log:info',
   outputLayers: 'orv:output:layers',
+  outputRedraw: 'orv:output:redraw',
   outputGetLayers: 'orv:output:get-layers',
   outputReady: 'orv:output:ready',
   outputBeat: 'orv:output:beat',
@@ -70,6 +71,7 @@ export interface Pushes {
   /** What was left out of something that was done all the same, in words for the operator. */
   [IPC.warning](text: string): void;
   [IPC.outputLayers](layers: OutputLayers): void;
+  [IPC.outputRedraw](): void;
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;
   [IPC.stage](feed: StageFeed): void;

@@ -12,6 +12,8 @@ export const createOrvOutput = (link: Link, address: URL) =>
     outputId: address.searchParams.get('output'),
     getLayers: () => link.call(IPC.outputGetLayers),
     onLayers: (listener: Pushes[typeof IPC.outputLayers]) => link.on(IPC.outputLayers, listener),
+    /** The browser's graphics process starts anew, and what was drawn may be lost. */
+    onRedraw: (listener: Pushes[typeof IPC.outputRedraw]) => link.on(IPC.outputRedraw, listener),
     /** The page has drawn the layers that it was given. */
     ready: () => link.send(IPC.outputReady),
     /** Four times a second, as long as the page draws: without it the page is taken for dead. */

@@ -76,7 +76,11 @@ export class Browser {
 
   close(withinMs: number): void {
     this.send('Browser.close').catch(() => {});
-    setTimeout(() => this.#devTools.kill(), withinMs).unref();
+    setTimeout(() => this.kill(), withinMs).unref();
+  }
+
+  kill(): void {
+    this.#devTools.kill();
   }
 
   /** Every document that starts under this session; its address and name are known just before its first script runs. */
@@ -91,6 +95,8 @@ export class Browser {
       this.#sessions.set(session.target, session);
       session.on('closed', () => this.#devTools.forget(sessionId));
       this.#meet(sessionId, (frame, _address, name) => this.#needs.onFrame(frame, name));
+      // A window that opens is white until its page draws. This holds also for the page that comes after a crash.
+      if (!parent) session.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } });
       session.prepare(this.#needs.startScript, BINDING);
       if (targetInfo.url) return take(session, targetInfo.url, '');
       const first = session.on('document', (address, name) => {

@@ -5,7 +5,8 @@ import type { Session } from './Session.ts';
 import { ShellPage, type ShellPageNeeds } from './ShellPage.ts';
 import { WindowPlace } from './WindowPlace.ts';
 
-const CAPTURE_WITHIN_MS = 500;
+/** A busy computer takes a second for it. */
+const CAPTURE_WITHIN_MS = 2000;
 
 export interface OutputWindowNeeds {
   options: OutputOptions;
@@ -72,8 +73,6 @@ export class OutputWindow implements Wanted {
 
   async join(browser: Browser, session: Session): Promise<void> {
     this.#session = session;
-    // A page that starts is white until it draws. This holds also for the one that comes after a crash.
-    session.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: 1 } });
     session.on('loaded', () => {
       this.#ready = true;
       this.setTitle(this.#title);

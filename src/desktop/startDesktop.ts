@@ -301,6 +301,8 @@ class ShellDesktop implements Desktop {
           lastLines.splice(0, lastLines.length - 5);
           const [, exitCode] = /GPU process exited unexpectedly: exit_code=(\d+)/.exec(line) ?? [];
           if (exitCode) this.#events.emit('processGone', 'GPU', 'crashed', Number(exitCode), null);
+          // On Linux one process starts all others. Without it no page that ends can come back, nor can the graphics process.
+          if (/Failed to send \w+ message to zygote/.test(line)) this.#browser?.kill();
         },
         onEnd: (exitCode) => {
           failed(new Error(whyNoWindow(lastLines)));

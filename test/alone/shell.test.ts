@@ -77,6 +77,7 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   const screen = await displays.watch(1);
   await screen.shown(FIRST);
   await hold(window);
+  await screen.startAfresh();
 
   studio.page.on('gone', () => studio.page.reload());
   const gone = next((done) => page.on('gone', done));
@@ -87,6 +88,8 @@ test('the end of the whole browser is over soon: the windows come back, outputs 
   await screen.shown(FIRST);
   await next((done) => window.load(coloured(SECOND)).on('loaded', done));
   await screen.shown(SECOND);
+  // Nothing white. While a browser starts, not every picture can be read.
+  expect(Math.max(...(await screen.brightnesses()).map(({ brightness }) => brightness))).toBeLessThan(200);
   // Where the browser would ask what the output's page may do.
   const corner = await watchFrames(displays.display, { x: 1920, y: 0, width: 480, height: 270 });
   expect(judge(await corner.still(), [SECOND])).toBeNull();
@@ -112,6 +115,27 @@ test('when the network process of the browser ends, pages come back and are hear
   const back = window.load(coloured(FIRST));
   await vi.waitFor(() => expect(heard.mock.calls.slice(2).flat().sort()).toEqual([studio.page.id, back.id]), 10_000);
   expect(await screen.wrongFrames({ allowed: [FIRST] })).toEqual([]);
+});
+
+test('pages come back also when the process has ended that starts all others', async () => {
+  const displays = await openDisplays({ displays: 2 });
+  const desktop = await openShell(displays.display);
+  const studio = openStudio(desktop);
+  const { window, page: first } = await openOutput(desktop, 2, FIRST);
+  let page = first;
+  const screen = await displays.watch(1);
+  await screen.shown(FIRST);
+
+  studio.page.on('gone', () => studio.page.reload());
+  process.kill(childOf(childOf(process.pid, 'chromium'), 'type=zygote'), 'SIGKILL');
+  // The browser keeps one process in reserve, which would do for the first page.
+  for (const colour of [SECOND, FIRST, SECOND]) {
+    const gone = next((done) => page.on('gone', done));
+    page.end();
+    await gone;
+    page = window.load(coloured(colour));
+    await screen.shown(colour);
+  }
 });
 
 test('a question is asked again when its page has crashed', async () => {

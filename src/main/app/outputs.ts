@@ -49,6 +49,12 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   },
 });
 
+export function forgiveGraphics({ desktop, outputWindows }: Parts): void {
+  desktop.on('processGone', (kind) => {
+    if (kind === 'GPU') outputWindows.graphicsEnded();
+  });
+}
+
 export const outputsState = ({ displays, outputs, outputWindows }: Parts): Slices<OutputsState> => ({
   displays: () => displays.list(),
   outputs: () => outputs.list(),

@@ -52,7 +52,7 @@ import { listenToPages } from './listeners.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { themedSlidesNeeds } from './outputPages.ts';
-import { displaysNeeds, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
+import { displaysNeeds, forgiveGraphics, makeFirstOutput, outputWindowsNeeds, reconcile } from './outputs.ts';
 import { noParts, type Parts } from './parts.ts';
 import { endBeforeQuit } from './quitting.ts';
 import { finishRestore, openOrRestore } from './restore.ts';
@@ -123,6 +123,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.displays = new Displays(displaysNeeds(parts));
   parts.library = libraryEdits(libraryEditsNeeds(parts));
   parts.outputWindows = new OutputWindows(outputWindowsNeeds(parts));
+  forgiveGraphics(parts);
   parts.ending.join('the outputs', () => parts.outputWindows.closeAll());
   parts.showFeed.onChange(() => parts.outputWindows.pushStage());
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });

@@ -32,7 +32,7 @@ export class ManagedWindow {
   #page: Page;
   #stats: OutputStats | null = null;
   #video: OutputVideoState = 'none';
-  /** Not taken because a video was starting. */
+  /** Not taken because a video was starting, or the computer too busy. */
   #pictureOwed = false;
   #pictureAt: number;
   /** Grows while the pictures are all the same: each costs a tenth of a second of the processor. */
@@ -158,7 +158,12 @@ export class ManagedWindow {
     }
     this.#pictureAt = this.#needs.clock.now();
     const picture = await this.#window.capture();
-    if (!picture || !isGood()) return;
+    if (!isGood()) return;
+    if (!picture) {
+      // The computer was too busy, and a film has no other moment at which one would be taken.
+      this.#pictureOwed = true;
+      return;
+    }
     const isNew = await this.#window.hold(picture);
     this.#refreshMs = isNew ? REFRESH_MS : Math.min(2 * this.#refreshMs, MOST_REFRESH_MS);
   }

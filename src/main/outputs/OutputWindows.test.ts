@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { later } from '../../../test/later.ts';
 import { BOOTH, PROJECTOR } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
@@ -151,6 +151,31 @@ test('no picture is taken of a video that starts, and one when it plays', async 
   // Taking more would make the video stutter.
   await beat(10_000, 'playing');
   expect(hall().held).toBe(taken);
+});
+
+test('a picture that a busy computer could not take of a video is taken later', async () => {
+  openHall();
+  hall().isBusy = true;
+  await beat(3000, 'playing');
+  expect(hall().held).toBeNull();
+  hall().isBusy = false;
+  await beat(1500, 'playing');
+  expect(hall().held).not.toBeNull();
+});
+
+test('pages that stand still because the graphics process starts anew are not replaced, and draw again what it has lost', async () => {
+  openHall();
+  await beat(1000);
+  const redraw = vi.fn();
+  const inside = desktop.inPage(hall().page);
+  inside.load();
+  inside.on(IPC.outputRedraw, redraw);
+  await turn();
+  windows.graphicsEnded();
+  await turn();
+  expect(redraw).toHaveBeenCalled();
+  for (let passed = 0; passed < 2500; passed += 250) clock.pass(250);
+  expect(status()?.recovery).toMatchObject({ state: 'live', crashes: 0 });
 });
 
 test('the last picture of a hanging page is kept; while the next page draws nothing, none is taken', async () => {

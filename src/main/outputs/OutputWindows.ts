@@ -11,6 +11,8 @@ import type { OutputLayers } from '../../shared/show/layers.ts';
 import { ManagedWindow, type ManagedWindowNeeds } from './ManagedWindow.ts';
 
 const TICK_MS = 250;
+/** On a busy computer. */
+const GRAPHICS_START_MS = 3000;
 /** A tick that comes so late was held up by this process or the sleeping computer. */
 const STALLED_AFTER_MS = 4 * TICK_MS;
 
@@ -94,6 +96,14 @@ export class OutputWindows {
 
   rendererPause(pageId: number, ms: number): void {
     this.#windowOf(pageId)?.guard.expectPause(ms);
+  }
+
+  /** The browser's graphics process has ended and starts again; until then no page draws, and none is to blame. */
+  graphicsEnded(): void {
+    for (const { guard, page } of this.#windows.values()) {
+      guard.expectPause(GRAPHICS_START_MS);
+      page.send(IPC.outputRedraw);
+    }
   }
 
   rendererBeat(pageId: number, video: OutputVideoState): void {

@@ -13,6 +13,8 @@ import { showCaptions } from './showCaptions.ts';
 const BEAT_MS = 250;
 /** Then the page shows itself, whether its first picture is whole or not. */
 const FIRST_FRAME_MS = 2500;
+/** For the words after that. A slow computer needs some of it, and loses nothing: the picture that lies below is good. */
+const CANVAS_MS = 4000;
 /** Longer than any video should need to start. */
 const BASE_WAIT_MS = 15_000;
 const RESIZED_AFTER_MS = 100;
@@ -65,6 +67,7 @@ addEventListener('resize', () => {
     upper.redraw();
   }, RESIZED_AFTER_MS);
 });
+orvOutput.onRedraw(() => compositor.redraw());
 showCaptions(orvOutput);
 
 let isFirst = true;
@@ -111,12 +114,12 @@ async function showFirst(upperDrawn: Promise<void>): Promise<void> {
     baseShown = true;
     root.classList.remove('base-pending');
   });
-  const whole = Promise.all([upperDrawn, base]).then(() => compositor.drawn(1000));
+  const whole = Promise.all([upperDrawn, base]);
   await Promise.race([whole, new Promise((late) => setTimeout(late, FIRST_FRAME_MS))]);
   root.classList.toggle('base-pending', !baseShown);
   upper.move();
   compositor.show();
-  await compositor.drawn(500);
+  await compositor.drawn(CANVAS_MS);
   root.classList.remove('pending');
   await nextFrame();
   await nextFrame();

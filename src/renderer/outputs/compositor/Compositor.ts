@@ -64,6 +64,11 @@ export class Compositor {
     this.#stale = true;
   }
 
+  /** The canvas may have lost what was drawn. */
+  redraw(): void {
+    this.#stale = true;
+  }
+
   resize(width: number, height: number): void {
     this.#needs.surface.resize(width, height);
     this.#stale = true;

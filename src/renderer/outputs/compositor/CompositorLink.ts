@@ -50,6 +50,11 @@ export class CompositorLink {
     this.#post({ type: 'show' });
   }
 
+  /** The browser's graphics process starts anew. */
+  redraw(): void {
+    this.#post({ type: 'redraw' });
+  }
+
   resize(): void {
     this.#post({ type: 'resize', ...this.#needs.size() });
   }

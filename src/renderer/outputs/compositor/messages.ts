@@ -44,6 +44,8 @@ export type CompositorMessage =
   | { type: 'clear'; layer: LayerId; transition: Transition }
   /** To be answered when everything before it is on the screen. */
   | { type: 'flush'; id: number }
+  /** The canvas may lose what it shows, now or in a moment. */
+  | { type: 'redraw' }
   /** Before, nothing is drawn. */
   | { type: 'show' };
 

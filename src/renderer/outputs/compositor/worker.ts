@@ -4,6 +4,8 @@ import type { CompositorMessage, CompositorReport } from './messages.ts';
 import { openSurface } from './openSurface.ts';
 
 const STATS_EVERY_MS = 1000;
+/** Nobody tells when the browser's next graphics process is there. What was drawn before that is lost. */
+const REDRAW_MS = 3000;
 
 const post = (report: CompositorReport) => postMessage(report);
 const reportError = (message: string) => post({ type: 'error', message });
@@ -14,6 +16,7 @@ const flushes: number[] = [];
 let drawn: number[] = [];
 let awake = false;
 let lastFrameAt = 0;
+let redrawUntil = 0;
 /** Frames that followed each other without a rest. */
 let counted = { frames: 0, ms: 0 };
 let reportedAt = 0;
@@ -51,6 +54,9 @@ function take(message: CompositorMessage): void {
     case 'flush':
       flushes.push(message.id);
       break;
+    case 'redraw':
+      redrawUntil = performance.now() + REDRAW_MS;
+      break;
     case 'show':
       compositor?.show();
       break;
@@ -72,12 +78,14 @@ function wake(): void {
 }
 
 function frame(now: number): void {
+  const redraws = now < redrawUntil;
+  if (redraws) compositor?.redraw();
   const moves = compositor?.frame(now) ?? false;
   for (const id of drawn) post({ type: 'drawn', id });
   drawn = flushes.splice(0);
   count(now);
   // The page flushes four times a second: also while nothing moves, two frames follow each other then and tell the rate.
-  awake = moves || drawn.length > 0;
+  awake = moves || redraws || drawn.length > 0;
   if (awake) requestAnimationFrame(frame);
 }
 
