@@ -14,7 +14,7 @@ const TO_MANAGER = 0x18_0000;
 const ADD = 1;
 const BY_PROGRAM = 1;
 const LOOK_EVERY_MS = 100;
-const THERE_WITHIN_MS = 5000;
+const THERE_WITHIN_MS = 30_000;
 
 /**
  * Takes the windows of this title out of the taskbar. The browser has no word for it, and only an X server takes it from somebody else
