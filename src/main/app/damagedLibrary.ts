@@ -4,6 +4,7 @@ import { mainT, sayError } from '../../i18n/said.ts';
 import type { BackupEntry } from '../../shared/backup/backups.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
 import { stageRestore } from '../backup/stageRestore.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { writeAsideSync } from '../base/writeAside.ts';
 import { isDamage } from '../library/libraryDamage.ts';
 import { backupJobs, backupTime } from './backups.ts';
@@ -24,7 +25,7 @@ export function rememberBackupFolder(parts: Parts): void {
     try {
       writeAsideSync(folderFile(parts), JSON.stringify({ folder: settings.get('backup.folder') }));
     } catch (error) {
-      log.warn(`The folder of backups is not kept beside the library: ${error instanceof Error ? error.message : String(error)}`);
+      log.warn(`The folder of backups is not kept beside the library: ${reasonOf(error)}`);
     }
   };
   remember();

@@ -4,6 +4,7 @@ import type { BackupEntry, BackupListing, BackupManifest, BackupStatus, RestoreR
 import type { Clock, Stop } from '../base/clock.ts';
 import type { Ending } from '../base/Ending.ts';
 import type { Log } from '../base/log.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
 import type { BackupJobs } from './BackupJobs.ts';
 import { countRecords } from './checkSnapshot.ts';
@@ -321,5 +322,3 @@ export class BackupManager {
     this.#needs.log.inBackground('Looking for the last backup', find());
   }
 }
-
-const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
