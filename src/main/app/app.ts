@@ -5,6 +5,7 @@ import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { gpuName, isGpuPreference } from '../../shared/app/graphics.ts';
 import { type LanguageNeeds, systemLanguages } from '../base/Language.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { writeGpuPreference } from './gpuPreference.ts';
 import type { Parts } from './parts.ts';
 
@@ -71,7 +72,7 @@ export async function reportGraphics({ app, desktop, log, publish }: Parts): Pro
     log.info(`Graphics card: ${app.gpu.inUse ?? 'unknown'} (${adapters} adapter${adapters === 1 ? '' : 's'}; ${app.gpu.running})`);
     publish('app');
   } catch (error) {
-    log.warn(`Could not read the graphics card: ${error instanceof Error ? error.message : String(error)}`);
+    log.warn(`Could not read the graphics card: ${reasonOf(error)}`);
   }
 }
 

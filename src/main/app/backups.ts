@@ -17,6 +17,9 @@ import { ownProcess } from './thread.ts';
 /** A folder that does not answer by then is not where the dialog for another one begins. */
 const FOLDER_SHOWS_WITHIN_MS = 2000;
 
+/** The program's own. The operator may choose another one. */
+export const ownBackupFolder = ({ folder }: Pick<Parts, 'folder'>): string => join(folder, 'backups');
+
 /** The clock of backups and of the media that wait for them. Trials of a data folder of their own let days pass in it. */
 export function backupTime({ clock, environment }: Pick<Parts, 'clock' | 'environment'>): number {
   const shiftMs = environment.ORVELLA_USER_DATA ? Number(environment.ORVELLA_TEST_BACKUP_CLOCK_MS) : 0;
@@ -30,7 +33,7 @@ export const backupJobs = (parts: Pick<Parts, 'application' | 'clock' | 'desktop
 export const backupsNeeds = (parts: Parts): BackupManagerNeeds => ({
   db: parts.db,
   settings: parts.settings,
-  defaultFolder: join(parts.folder, 'backups'),
+  defaultFolder: ownBackupFolder(parts),
   libraryFolder: libraryFolder(parts),
   appVersion: parts.app.version,
   jobs: parts.backupJobs,

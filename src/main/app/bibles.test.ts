@@ -6,8 +6,9 @@ import { TRIAL } from '../../../test/LicensedService.ts';
 import { openEbibleSite } from '../../../test/openEbibleSite.ts';
 import { openLicensedService } from '../../../test/openLicensedService.ts';
 import { smallBible } from '../../../test/smallBible.ts';
-import { startProgram, studioPage } from '../../../test/startProgram.ts';
+import { BOOTH, startProgram, studioPage } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
+import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { Log } from '../base/log.ts';
 import { openInstalledBibles } from './bibles.ts';
 
@@ -121,4 +122,23 @@ test('a key that is pasted or removed holds at once', async () => {
   await orv.keys.remove('apiBible');
   await expect(passage()).rejects.toThrow('Sign in to your church');
   expect(await licensed()).toBe(0);
+});
+
+test('licensed Bibles are there as soon as the operator has opened his key ring', async () => {
+  const { environment } = await openLicensedService();
+  const { API_BIBLE_KEY: key, ...addresses } = environment;
+  const first = await startProgram(undefined, undefined, { ...addresses });
+  await studioPage(first.desktop).keys.set('apiBible', key);
+  await first.quit();
+
+  const desktop = new TestDesktop([BOOTH]);
+  const ring = desktop.accountKey ?? new Uint8Array();
+  desktop.accountKey = null;
+  await startProgram(desktop, first.folder, { ...addresses });
+  const orv = studioPage(desktop);
+  const licensed = async () => (await orv.getState()).bibles.filter(({ source }) => source === 'licensed').length;
+  expect(await licensed()).toBe(0);
+  desktop.unlock(ring);
+  await expect.poll(licensed).toBe(1);
+  expect((await orv.getState()).apiBible).toEqual({ configured: true, hosted: false });
 });

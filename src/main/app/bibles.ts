@@ -9,6 +9,7 @@ import { cleanOptionalText, cleanText } from '../../shared/library/cleaning.ts';
 import { cleanSettingKey } from '../../shared/library/settingValidatorsFor.ts';
 import { cleanPassage } from '../../shared/scripture/passages.ts';
 import { withoutTranslation } from '../../shared/scripture/withoutTranslation.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { ebibleFolder } from '../base/serviceAddresses.ts';
 import type { BibleInstallerNeeds } from '../scripture/BibleInstaller.ts';
 import { BibleLibrary } from '../scripture/BibleLibrary.ts';
@@ -58,7 +59,7 @@ function openBundledBibles({ application, log }: Parts): BibleLibrary | null {
   try {
     return new BibleLibrary(join(application, 'resources/bibles/bibles.db'));
   } catch (error) {
-    log.error(`Bundled Bibles unavailable: ${error instanceof Error ? error.message : String(error)}`);
+    log.error(`Bundled Bibles unavailable: ${reasonOf(error)}`);
     return null;
   }
 }

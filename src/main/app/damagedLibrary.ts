@@ -4,9 +4,10 @@ import { mainT, sayError } from '../../i18n/said.ts';
 import type { BackupEntry } from '../../shared/backup/backups.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
 import { stageRestore } from '../backup/stageRestore.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { writeAsideSync } from '../base/writeAside.ts';
 import { isDamage } from '../library/libraryDamage.ts';
-import { backupJobs, backupTime } from './backups.ts';
+import { backupJobs, backupTime, ownBackupFolder } from './backups.ts';
 import { DamagedLibrary, libraryFile } from './library.ts';
 import type { Parts } from './parts.ts';
 
@@ -24,7 +25,7 @@ export function rememberBackupFolder(parts: Parts): void {
     try {
       writeAsideSync(folderFile(parts), JSON.stringify({ folder: settings.get('backup.folder') }));
     } catch (error) {
-      log.warn(`The folder of backups is not kept beside the library: ${error instanceof Error ? error.message : String(error)}`);
+      log.warn(`The folder of backups is not kept beside the library: ${reasonOf(error)}`);
     }
   };
   remember();
@@ -76,7 +77,8 @@ interface Found extends Pick<BackupEntry, 'id' | 'createdAt'> {
 
 /** Those that can be restored, the newest first. */
 async function findBackups(known: Known): Promise<Found[]> {
-  const folders = new Set([join(known.folder, 'backups'), chosenFolder(known) ?? join(known.folder, 'backups')]);
+  const own = ownBackupFolder(known);
+  const folders = new Set([own, chosenFolder(known) ?? own]);
   const found = await Promise.all([...folders].map((folder) => listFolder(known, folder)));
   const now = backupTime(known);
   // One that is dated ahead was made while the clock was wrong.

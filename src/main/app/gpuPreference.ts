@@ -1,6 +1,7 @@
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { DEFAULT_GPU_PREFERENCE, type GpuPreference, isGpuPreference } from '../../shared/app/graphics.ts';
+import { writeAsideSync } from '../base/writeAside.ts';
 
 const GPU_PREFERENCE_FILE = 'gpu-preference.json';
 
@@ -20,12 +21,9 @@ export function readGpuPreference(folder: string): GpuPreference {
   }
 }
 
-/** Written aside and put in place, so that it is never half there. */
 export function writeGpuPreference(folder: string, preference: GpuPreference): void {
   mkdirSync(folder, { recursive: true });
-  const file = join(folder, GPU_PREFERENCE_FILE);
-  writeFileSync(`${file}.tmp`, JSON.stringify({ preference }), { mode: 0o600 });
-  renameSync(`${file}.tmp`, file);
+  writeAsideSync(join(folder, GPU_PREFERENCE_FILE), JSON.stringify({ preference }));
 }
 
 /** A preference on the command line wins over the one that was saved. */

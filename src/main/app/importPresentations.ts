@@ -5,6 +5,7 @@ import { mainT } from '../../i18n/said.ts';
 import { mediaKind } from '../../shared/library/mediaKinds.ts';
 import type { Presentation } from '../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../shared/library/slideDocs.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import type { PresentationDraft } from '../import/powerpoint/importPptx.ts';
 import type { readPptxFile } from '../import/powerpoint/readPptxFile.ts';
 import type { MediaRow } from '../library/media/MediaRepo.ts';
@@ -26,7 +27,7 @@ export async function importPresentations(parts: Needed, paths: readonly string[
       warnings.push(...draft.warnings.map(about));
       if (draft.slides.length > 0) ids.push(await savePptx(parts, draft, warnings));
     } catch (error) {
-      warnings.push(about(error instanceof Error ? error.message : String(error)));
+      warnings.push(about(reasonOf(error)));
     }
   }
   reader.stop();

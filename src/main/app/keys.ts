@@ -39,9 +39,18 @@ export const keyAnswers = (parts: Parts): Answers<KeyCalls> => ({
   },
 });
 
+/** The operator has opened his key ring: what he once saved can be read from now on. */
+export function keysUnlocked(parts: Parts): void {
+  parts.publish('keys');
+  if (parts.keys.status().apiBible === 'saved') licensedKeyChanged(parts);
+}
+
 function keyChanged(parts: Parts, id: ServiceKey): void {
   parts.publish('keys');
-  if (id !== 'apiBible') return;
+  if (id === 'apiBible') licensedKeyChanged(parts);
+}
+
+function licensedKeyChanged(parts: Parts): void {
   chooseLicensed(parts);
   parts.publish('apiBible');
   biblesChanged(parts);

@@ -6,6 +6,7 @@ import type { Slices } from '../../bridge/state.ts';
 import { mainT, SaidError } from '../../i18n/said.ts';
 import { DEFAULT_THEME_DEF } from '../../shared/library/themes.ts';
 import { isRestoreStaged } from '../backup/swapInRestore.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import type { Asked } from '../base/WorkerThread.ts';
 import type { HistoryNeeds } from '../library/edits/History.ts';
 import type { LibraryEditsNeeds } from '../library/edits/libraryEdits.ts';
@@ -73,7 +74,7 @@ function openOrName(file: string): ReturnType<typeof openDatabase> {
     return openDatabase(file);
   } catch (error) {
     if (isDamage(error)) throw new DamagedLibrary(file, error);
-    throw new Error(`${file}: ${error instanceof Error ? error.message : String(error)}`, { cause: error });
+    throw new Error(`${file}: ${reasonOf(error)}`, { cause: error });
   }
 }
 

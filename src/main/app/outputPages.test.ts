@@ -84,6 +84,27 @@ test('nor does it when a fader moves before its own slide is drawn', async () =>
   expect(shown.filter(Boolean)).toEqual([GARDEN]);
 });
 
+test('black, and what is cleared, hold on that screen at once, however long its slide would take to be drawn again', async () => {
+  const { desktop, orv, bibles } = await openProgram();
+  const garden = outputPage(desktop, 'garden');
+  const shown: (string | undefined)[] = [];
+  garden.onLayers((layers) => shown.push(onScreens(layers).background));
+  const { item, source, arrive } = slowPassage();
+  bibles.useLicensed(source);
+  const live = orv.show.goLive({ draft: item });
+  await vi.waitUntil(async () => {
+    await arrive('For God so loved');
+    return shown.at(-1) === GARDEN;
+  });
+  await live;
+
+  await orv.show.black();
+  expect((await garden.getLayers()).logo).toMatchObject({ kind: 'color' });
+  await orv.layers.clearAll();
+  expect(onScreens(await garden.getLayers())).toEqual({});
+  expect(shown.at(-1)).toBeUndefined();
+});
+
 test('a changed theme that one screen alone has is on that screen once it is applied', async () => {
   const { desktop, orv } = await openProgram();
   const garden = outputPage(desktop, 'garden');

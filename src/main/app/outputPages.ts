@@ -62,7 +62,9 @@ export function pushOutputs({ db, outputs, outputWindows, themedSlides, log }: P
   if (!db.open) return;
   const themed = outputs.list().filter((output) => output.enabled && isThemed(output));
   const ids = new Set(themed.map(({ id }) => id));
-  outputWindows.pushLayers((id) => !ids.has(id));
+  const follow = themedSlides.follow();
+  const waiting = new Set(themed.filter(({ themeId }) => !follow || !themedSlides.get(themeId)).map(({ id }) => id));
+  outputWindows.pushLayers((id) => !waiting.has(id));
   const drawn = themedSlides.refresh(new Set(themed.flatMap(({ themeId }) => themeId ?? [])));
   log.inBackground(
     'Drawing outputs in their own themes',

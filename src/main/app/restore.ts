@@ -15,6 +15,7 @@ import {
   restoreFiles,
   swapInRestore,
 } from '../backup/swapInRestore.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { backupTime } from './backups.ts';
 import { libraryFile, openLibrary } from './library.ts';
 import type { Parts } from './parts.ts';
@@ -54,7 +55,7 @@ function keepOwn(db: Database, previous: string, { log }: Pick<Parts, 'log'>): v
   try {
     keepThisComputer(db, previous);
   } catch (error) {
-    const reason = error instanceof Error ? error.message : String(error);
+    const reason = reasonOf(error);
     log.warn(`Keeping this computer's sign-ins and pairings after the restore: ${reason}`);
   }
 }

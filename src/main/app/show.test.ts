@@ -31,6 +31,8 @@ const SECOND_PAGE = 'I once was lost, but now am found\nWas blind, but now I see
 test('a service runs from its countdown to empty screens, and the studio is told of each step once', async () => {
   const { orv, clock, screens } = await openSunday();
   const song = await orv.songs.get('grace');
+  // It would begin while the clock passes, and the studio would be told of it at any moment.
+  await orv.settings.set('backup.daily', false);
   const pushed: string[] = [];
   orv.onState(() => pushed.push('state'));
   orv.onShow(() => pushed.push('show'));

@@ -44,7 +44,7 @@ import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } fr
 import { NO_BROADCAST } from './broadcast.ts';
 import { isDamagedLibrary, offerBackup, rememberBackupFolder } from './damagedLibrary.ts';
 import { callGateNeeds } from './gate.ts';
-import { keysNeeds, secretsNeeds } from './keys.ts';
+import { keysNeeds, keysUnlocked, secretsNeeds } from './keys.ts';
 import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrary } from './library.ts';
 import { chooseLicensed } from './licensedBibles.ts';
@@ -115,7 +115,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.waveforms = new Waveforms(waveformsNeeds(parts));
   parts.secrets = new Secrets(secretsNeeds(parts));
   parts.keys = new Keys(keysNeeds(parts, fileKeys));
-  parts.desktop.on('unlocked', () => parts.publish('keys'));
+  parts.desktop.on('unlocked', () => keysUnlocked(parts));
   seedLibrary(parts);
   makeFirstOutput(parts);
   publishWrites(parts);

@@ -14,6 +14,7 @@ import {
   type BackupReason,
 } from '../../shared/backup/backups.ts';
 import { cleanManifest } from '../../shared/backup/cleanManifest.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { writeAside } from '../base/writeAside.ts';
 import { detailsFile, isUnfinished, packedFile } from './backupFiles.ts';
 import { checkSnapshot } from './checkSnapshot.ts';
@@ -286,5 +287,3 @@ const unreadable = (id: string, problem: string): BackupEntry => ({
 const newestFirst = (a: BackupEntry, b: BackupEntry): number => compare(b.createdAt, a.createdAt) || compare(b.id, a.id);
 
 const compare = (a: string, b: string): number => (a < b ? -1 : a > b ? 1 : 0);
-
-const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

@@ -1,84 +1,57 @@
-import { existsSync, mkdirSync } from 'node:fs';
-import { isAbsolute, resolve, sep } from 'node:path';
-import type { Database } from 'better-sqlite3';
+import { existsSync } from 'node:fs';
 import { failure, mainT } from '../../i18n/said.ts';
-import type { BackupEntry, BackupListing, BackupManifest, BackupReason, BackupStatus, RestoreReport } from '../../shared/backup/backups.ts';
+import type { BackupEntry, BackupListing, BackupManifest, BackupStatus, RestoreReport } from '../../shared/backup/backups.ts';
 import type { Clock, Stop } from '../base/clock.ts';
 import type { Ending } from '../base/Ending.ts';
 import type { Log } from '../base/log.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
 import type { BackupJobs } from './BackupJobs.ts';
-import { backupId, rawFile } from './backupFiles.ts';
 import { countRecords } from './checkSnapshot.ts';
+import { cleanBackupPath } from './cleanBackupPath.ts';
 import { entryOf } from './entryOf.ts';
+import { LibraryCopies, type LibraryCopiesNeeds, type LibraryCopy } from './LibraryCopies.ts';
 import type { MediaTrash } from './MediaTrash.ts';
-import { removeDatabase, removeDatabaseSync } from './removeDatabase.ts';
 
 const FIRST_CHECK_MS = 15_000;
 const CHECK_EVERY_MS = 60 * 60_000;
 const DAY_MS = 24 * 60 * 60_000;
-/** A copy that is younger holds the library as it is, unless something was written since. */
-const RECENT_MS = 5 * 60_000;
 /** How many backups made before a restore are kept. */
 const SAFETY_KEEP = 5;
 /** No import waits longer for a folder that is slow. */
 const IMPORT_WAITS_MS = 10_000;
-/** Of a copy that is being taken: that holds the main loop for 5 ms at most. */
-const PAGES_AT_ONCE = 20;
-const MAX_PATH = 500;
 
-export interface BackupManagerNeeds {
-  /** The open library. */
-  db: Database;
+export interface BackupManagerNeeds extends Omit<LibraryCopiesNeeds, 'folder'> {
   settings: Pick<SettingsRepo, 'get'>;
-  /** The program's own. Raw copies lie there whatever folder is chosen: a slow drive would hold up the screens. */
-  defaultFolder: string;
   libraryFolder: string;
-  appVersion: string;
   jobs: Pick<BackupJobs, 'ask' | 'end'>;
   /** For trying another folder: that must not wait for the one that does not answer. */
   trials: Pick<BackupJobs, 'ask' | 'end'>;
   trash: Pick<MediaTrash, 'empty' | 'prune' | 'usage'>;
   clock: Clock;
-  /** The date of a backup, in ms since 1970. */
-  now(): number;
   ending: Pick<Ending, 'join'>;
   log: Pick<Log, 'info' | 'warn' | 'inBackground'>;
   /** After each change of the status. */
   onChange(): void;
 }
 
-/** A copy of the library of which a backup is to be made. */
-interface Copy {
-  id: string;
-  reason: BackupReason;
-  /** Its file. */
-  raw: string;
-  takenAt: number;
-  /** All that was written before, since the program started. */
-  changes: number;
-  /** Where the backup belongs. */
-  folder: string;
-}
-
 /** Keeps copies of the library: one a day, one before whatever writes much at once, and those that the operator asks for. */
 export class BackupManager {
   readonly #needs: BackupManagerNeeds;
-  #copying: Promise<unknown> = Promise.resolve();
-  #count = 0;
-  readonly #sealing = new Set<Promise<unknown>>();
+  readonly #copies: LibraryCopies;
+  /** Backups that are being made. */
+  readonly #making = new Set<Promise<unknown>>();
   /** Backups that somebody waits for. */
   #running = 0;
   #restoring = false;
   #lastError: string | null = null;
   #last: { folder: string; at: string | null } | null = null;
-  /** The newest copy, unless no backup came of it or that is gone. */
-  #copied: Copy | null = null;
   #restored: RestoreReport | null = null;
   #timers: Stop[] = [];
 
   constructor(needs: BackupManagerNeeds) {
     this.#needs = needs;
+    this.#copies = new LibraryCopies({ ...needs, folder: () => this.folder() });
     needs.ending.join('the backups', () => this.#end());
   }
 
@@ -123,8 +96,7 @@ export class BackupManager {
     if (this.#restoring) throw failure('backupMain.restoreUnderWay');
     return this.#whileRunning(async () => {
       try {
-        const copy = await this.#inTurn(() => this.#copy(reason));
-        return entryOf(await this.#seal(copy, null), null);
+        return entryOf(await this.#makeBackup(await this.#copies.take(reason), null), null);
       } catch (error) {
         throw this.#failed(mainT()('backupMain.couldNotBackUp'), error);
       }
@@ -150,9 +122,9 @@ export class BackupManager {
    * transaction.
    */
   beforeBulk(what: string): void {
-    if (this.#restoring || this.#isFresh()) return;
+    if (!this.#needsCopy()) return;
     try {
-      void this.#sealBefore(this.#copyAtOnce('before-import'), what);
+      void this.#sealBefore(this.#copies.takeAtOnce('before-import'), what);
     } catch (error) {
       this.#failedBefore(what, error);
     }
@@ -177,8 +149,7 @@ export class BackupManager {
 
   /** The library as it is, while a restore is made ready. Answers the id of the backup. */
   async backUpBeforeRestore(detail: string): Promise<string> {
-    const copy = await this.#inTurn(() => this.#copy('before-restore'));
-    return (await this.#seal(copy, detail)).id;
+    return (await this.#makeBackup(await this.#copies.take('before-restore'), detail)).id;
   }
 
   /** Deletes what the settings no longer keep. */
@@ -192,14 +163,14 @@ export class BackupManager {
       'before-restore': SAFETY_KEEP,
     };
     const { removed, neededSince } = await jobs.ask('prune', { folder: this.folder(), rawFolder: defaultFolder, keep, made, now: now() });
-    if (this.#copied && removed.includes(this.#copied.id)) this.#copied = null;
+    this.#copies.lost(removed);
     await trash.prune(neededSince);
   }
 
   async remove(id: string): Promise<void> {
     const { jobs, log, onChange } = this.#needs;
     await jobs.ask('remove', this.folder(), id);
-    if (this.#copied?.id === id) this.#copied = null;
+    this.#copies.lost([id]);
     this.#last = null;
     log.info(`Backup ${id} deleted`);
     onChange();
@@ -225,15 +196,7 @@ export class BackupManager {
 
   /** The same as far as the path itself tells. */
   cleanPath(value: unknown): string | null {
-    if (value === null || value === '') return null;
-    if (typeof value !== 'string' || value.length > MAX_PATH || !isAbsolute(value)) throw failure('backupMain.chooseFolder');
-    const path = resolve(value);
-    const { defaultFolder, libraryFolder } = this.#needs;
-    if (isSame(path, defaultFolder)) return null;
-    if (isSame(path, libraryFolder) || path.toLowerCase().startsWith(libraryFolder.toLowerCase() + sep)) {
-      throw failure('backupMain.folderInsideLibrary');
-    }
-    return path;
+    return cleanBackupPath(value, this.#needs);
   }
 
   async makeFolder(): Promise<void> {
@@ -252,7 +215,7 @@ export class BackupManager {
 
   /** Whoever quits right after an import keeps the backup before it. */
   async #end(): Promise<void> {
-    await Promise.allSettled(this.#sealing);
+    await Promise.allSettled(this.#making);
     this.#needs.jobs.end();
     this.#needs.trials.end();
   }
@@ -276,98 +239,45 @@ export class BackupManager {
   }
 
   /** Null when the library needs no copy, and when none can be taken: that is recorded. */
-  async #copyBefore(what: string): Promise<Copy | null> {
+  async #copyBefore(what: string): Promise<LibraryCopy | null> {
     try {
-      return await this.#inTurn(async () => (this.#restoring || this.#isFresh() ? null : this.#copy('before-import')));
+      return await this.#copies.takeIf(() => this.#needsCopy(), 'before-import');
     } catch (error) {
       this.#failedBefore(what, error);
       return null;
     }
   }
 
-  async #sealBefore(copy: Copy, what: string): Promise<void> {
+  #needsCopy(): boolean {
+    return !this.#restoring && !this.#copies.isFresh();
+  }
+
+  async #sealBefore(copy: LibraryCopy, what: string): Promise<void> {
     try {
-      await this.#seal(copy, what);
+      await this.#makeBackup(copy, what);
     } catch (error) {
       this.#failedBefore(what, error);
     }
     this.#needs.onChange();
   }
 
-  /** Whether a backup holds the library as it is now. */
-  #isFresh(): boolean {
-    const copy = this.#copied;
-    if (copy === null || copy.folder !== this.folder()) return false;
-    return this.#needs.now() - copy.takenAt < RECENT_MS && copy.changes === this.#changes();
-  }
-
-  #changes(): number {
-    return this.#needs.db.prepare<[], number>('SELECT total_changes()').pluck().get() ?? 0;
-  }
-
-  #newCopy(reason: BackupReason): Copy {
-    const { defaultFolder, now } = this.#needs;
-    mkdirSync(defaultFolder, { recursive: true });
-    const takenAt = now();
-    const id = backupId(takenAt, ++this.#count, reason);
-    return { id, reason, raw: rawFile(defaultFolder, id), takenAt, changes: this.#changes(), folder: this.folder() };
-  }
-
-  /** The program goes on meanwhile. */
-  async #copy(reason: BackupReason): Promise<Copy> {
-    const copy = this.#newCopy(reason);
+  async #makeBackup(copy: LibraryCopy, detail: string | null): Promise<BackupManifest> {
+    const made = this.#seal(copy, detail);
+    this.#making.add(made);
     try {
-      await this.#needs.db.backup(copy.raw, { progress: () => PAGES_AT_ONCE });
-    } catch (error) {
-      await removeDatabase(copy.raw);
-      throw error;
-    }
-    this.#copied = copy;
-    return copy;
-  }
-
-  #copyAtOnce(reason: BackupReason): Copy {
-    const copy = this.#newCopy(reason);
-    try {
-      this.#needs.db.prepare('VACUUM INTO ?').run(copy.raw);
-    } catch (error) {
-      removeDatabaseSync(copy.raw);
-      throw error;
-    }
-    this.#copied = copy;
-    return copy;
-  }
-
-  /** One copy is taken after the other. */
-  #inTurn<T>(take: () => Promise<T>): Promise<T> {
-    const taken = this.#copying.then(take, take);
-    this.#copying = taken;
-    return taken;
-  }
-
-  async #seal(copy: Copy, detail: string | null): Promise<BackupManifest> {
-    const sealing = this.#makeBackup(copy, detail);
-    this.#sealing.add(sealing);
-    try {
-      return await sealing;
-    } catch (error) {
-      if (this.#copied === copy) this.#copied = null;
-      // Its process may have ended before it could do so.
-      await removeDatabase(copy.raw);
-      throw error;
+      return await made;
     } finally {
-      this.#sealing.delete(sealing);
+      this.#making.delete(made);
     }
   }
 
-  async #makeBackup({ id, reason, raw, takenAt, folder }: Copy, detail: string | null): Promise<BackupManifest> {
-    const { appVersion, clock, jobs, log } = this.#needs;
+  async #seal(copy: LibraryCopy, detail: string | null): Promise<BackupManifest> {
+    const { clock, log } = this.#needs;
     const startedAt = clock.now();
-    const createdAt = new Date(takenAt).toISOString();
-    const manifest = await jobs.ask('seal', { folder, raw, id, createdAt, reason, detail, appVersion });
+    const manifest = await this.#copies.seal(copy, detail);
+    const { id, reason, createdAt, counts, sizeBytes } = manifest;
     this.#lastError = null;
-    this.#last = { folder, at: createdAt };
-    const { counts, sizeBytes } = manifest;
+    this.#last = { folder: copy.folder, at: createdAt };
     const what = detail === null ? reason : `${reason}: ${detail}`;
     const holds = `${counts.songs} songs, ${counts.media} media, ${Math.round(sizeBytes / 1024)} KB`;
     log.info(`Backup ${id} (${what}): ${holds} in ${clock.now() - startedAt} ms after the copy`);
@@ -412,8 +322,3 @@ export class BackupManager {
     this.#needs.log.inBackground('Looking for the last backup', find());
   }
 }
-
-/** Some systems take capital and small letters for the same. */
-const isSame = (a: string, b: string): boolean => a.toLowerCase() === b.toLowerCase();
-
-const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

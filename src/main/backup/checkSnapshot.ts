@@ -1,6 +1,7 @@
 import SQLite, { type Database } from 'better-sqlite3';
 import { failure, mainT } from '../../i18n/said.ts';
 import { type BackupCounts, COUNT_KINDS, type SnapshotFacts } from '../../shared/backup/backups.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 
 /** Reads a copy of a library through. Fails with what is wrong with it. Blocks for a second with a large one. */
 export function checkSnapshot(file: string): SnapshotFacts {
@@ -57,5 +58,3 @@ function openLibraryOf(db: Database, tables: ReadonlySet<string>): SnapshotFacts
     : undefined;
   return active ?? { key: '', name: mainT()('names.thisComputer') };
 }
-
-const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

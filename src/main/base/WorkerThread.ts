@@ -1,5 +1,6 @@
 import { parentPort } from 'node:worker_threads';
 import type { Clock, Stop } from './clock.ts';
+import { reasonOf } from './reasonOf.ts';
 
 interface Question {
   id: number;
@@ -122,7 +123,7 @@ export function answerMain<Answer>(object: object, handedOver: (answer: Answer) 
       const value = await Reflect.get(object, method).apply(object, args);
       tell({ id, value }, handedOver(value));
     } catch (error) {
-      tell({ id, problem: error instanceof Error ? error.message : String(error) });
+      tell({ id, problem: reasonOf(error) });
     }
   };
   if (parentPort) {

@@ -1,6 +1,7 @@
 import { accessSync, chmodSync, constants, mkdirSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
+import { reasonOf } from './reasonOf.ts';
 
 /** Where everything lies that the program keeps: as `ORVELLA_USER_DATA` says, else where the system has the settings of this user's programs. */
 export function dataFolder(environment: NodeJS.ProcessEnv, platform = process.platform, home = homedir()): string {
@@ -34,7 +35,7 @@ export function openDataFolder(folder: string): string | null {
     }
     return null;
   } catch (error) {
-    return error instanceof Error ? error.message : String(error);
+    return reasonOf(error);
   }
 }
 

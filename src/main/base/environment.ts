@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { holdsKey } from '../../shared/app/serviceKeys.ts';
 import type { Log } from './log.ts';
+import { reasonOf } from './reasonOf.ts';
 
 /** Values by the names of their variables. */
 export interface Surroundings {
@@ -21,7 +22,7 @@ export function loadEnv(file: string, { environment, fileKeys }: Surroundings, l
   try {
     text = readFileSync(file, 'utf8');
   } catch (error) {
-    log.warn(`Could not read ${file}: ${error instanceof Error ? error.message : String(error)}`);
+    log.warn(`Could not read ${file}: ${reasonOf(error)}`);
     return;
   }
   const given = [...parseEnv(text)].filter(([, value]) => value !== '');

@@ -7,8 +7,8 @@ export async function writeAside(file: string, content: string, part = `${file}.
   await rename(part, file);
 }
 
-/** The same while the program starts: nothing else goes on meanwhile. */
+/** The same at once, for a few words that are the program's own: other users of the computer cannot read them. */
 export function writeAsideSync(file: string, content: string): void {
-  writeFileSync(`${file}.part`, content, { flush: true });
+  writeFileSync(`${file}.part`, content, { flush: true, mode: 0o600 });
   renameSync(`${file}.part`, file);
 }

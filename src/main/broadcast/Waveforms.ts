@@ -4,6 +4,7 @@ import { partOf } from '../../shared/library/cleaning.ts';
 import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import type { FfmpegPaths } from './findFfmpeg.ts';
 import { measurePeaks } from './measurePeaks.ts';
 import { toBars } from './toBars.ts';
@@ -94,7 +95,7 @@ export class Waveforms {
       await mkdir(dirname(file), { recursive: true });
       await writeFile(file, JSON.stringify({ v: VERSION, bars }));
     } catch (error) {
-      this.#needs.log.warn(`Waveform of ${id} could not be kept: ${error instanceof Error ? error.message : error}`);
+      this.#needs.log.warn(`Waveform of ${id} could not be kept: ${reasonOf(error)}`);
     }
   }
 }

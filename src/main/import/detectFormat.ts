@@ -26,6 +26,11 @@ export function detectFormat(name: string, bytes: Buffer): LyricFormat | null {
   return TEXT_EXTENSIONS.includes(extension) ? 'text' : null;
 }
 
+/** How files of old Office programs begin, and documents with a password. */
+const COMPOUND_FILE = Buffer.from('d0cf11e0a1b11ae1', 'hex');
+
+export const isCompoundFile = (bytes: Buffer): boolean => bytes.subarray(0, COMPOUND_FILE.length).equals(COMPOUND_FILE);
+
 export const isZip = (bytes: Buffer): boolean => bytes.toString('latin1', 0, 4) === 'PK\x03\x04';
 
 /** Version 7 writes another format under the same ending. */

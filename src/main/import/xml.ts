@@ -1,5 +1,6 @@
 import { decodeHTMLStrict } from 'entities/decode';
 import { SaxesParser } from 'saxes';
+import { reasonOf } from '../base/reasonOf.ts';
 
 /** Far beyond any song, slide or page of notes, and no more than a thread can hold. */
 const MOST_ELEMENTS = 500_000;
@@ -52,7 +53,7 @@ export function parseXml(text: string): XmlNode {
   try {
     parser.write(text).close();
   } catch (error) {
-    throw new XmlError(error instanceof Error ? error.message : String(error), parser.line);
+    throw new XmlError(reasonOf(error), parser.line);
   }
   const [root] = children(document);
   if (!root) throw new Error('The XML part is empty');

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { dataFolder } from '../base/dataFolder.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { openDatabase } from './openDatabase.ts';
 
 export interface Machine {
@@ -21,7 +22,7 @@ export function migrationTool(args: readonly string[], machine: Machine): { stat
     const applied = migrations.applied.join(', ') || 'none (already up to date)';
     return { status: 0, text: `Database: ${file}\nApplied: ${applied}\nAlready applied: ${migrations.alreadyApplied.length}` };
   } catch (error) {
-    return { status: 1, text: `Migration failed: ${error instanceof Error ? error.message : String(error)}` };
+    return { status: 1, text: `Migration failed: ${reasonOf(error)}` };
   }
 }
 

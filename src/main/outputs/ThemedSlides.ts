@@ -1,5 +1,5 @@
 import type { ThemedSlide } from '../../shared/outputs/outputView.ts';
-import { emptyLayers, type LayerId, type LayerState, type VideoTransport } from '../../shared/show/layers.ts';
+import { emptyLayers, LAYER_IDS, type LayerId, type LayerState, type VideoTransport } from '../../shared/show/layers.ts';
 import { Tickets } from '../base/Tickets.ts';
 
 /** What is live at one moment. */
@@ -8,6 +8,9 @@ export interface LiveLayers {
   starts: Partial<Record<LayerId, number>>;
   transports: Partial<Record<LayerId, VideoTransport>>;
 }
+
+/** Black, the logo and messages: they look the same in every theme. */
+const WITHOUT_THEME: readonly LayerId[] = ['messages', 'logo'];
 
 export interface ThemedSlidesNeeds {
   /** Asked when the slides are there. */
@@ -34,6 +37,19 @@ export class ThemedSlides {
 
   get(themeId: string | null): ThemedSlide | null {
     return this.#slides.get(themeId ?? '') ?? null;
+  }
+
+  /**
+   * Goes along with what is live when that needs no other slides: something was cleared, paused or covered. Nobody waits then for a slide that
+   * comes over the network.
+   */
+  follow(): boolean {
+    const live = this.#needs.liveLayers();
+    const isKnown = (layer: LayerId) =>
+      WITHOUT_THEME.includes(layer) || live.contents[layer] === null || live.contents[layer] === this.#layers.contents[layer];
+    if (!LAYER_IDS.every(isKnown)) return false;
+    this.#layers = live;
+    return true;
   }
 
   /** False when it was overtaken: whoever asked last hears when the slides are there. */

@@ -1,9 +1,11 @@
-import { mkdir, readFile, rename, stat, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, stat } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { CatalogueEntry, Translation } from '../../shared/scripture/bibles.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
+import { reasonOf } from '../base/reasonOf.ts';
 import { within } from '../base/within.ts';
+import { writeAside } from '../base/writeAside.ts';
 import { buildCatalogue } from './buildCatalogue.ts';
 import { type CatalogueRow, ebibleAddresses, ebibleTerms, parseEbibleCatalogue } from './ebible.ts';
 
@@ -93,16 +95,14 @@ export class EbibleCatalogue {
       await this.#keep(text).catch((error) => log.warn(`The list of open Bibles could not be kept: ${error}`));
       return rows;
     } catch (error) {
-      log.warn(`The list of open Bibles could not be refreshed: ${error instanceof Error ? error.message : error}`);
+      log.warn(`The list of open Bibles could not be refreshed: ${reasonOf(error)}`);
       return null;
     }
   }
 
-  /** Written aside and put in place, so that it is never half there. */
   async #keep(text: string): Promise<void> {
     const { file } = this.#needs;
     await mkdir(dirname(file), { recursive: true });
-    await writeFile(`${file}.tmp`, text);
-    await rename(`${file}.tmp`, file);
+    await writeAside(file, text);
   }
 }

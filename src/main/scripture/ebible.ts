@@ -25,7 +25,7 @@ export interface CatalogueRow {
   nt: number;
 }
 
-/** Texts of the site that come with the program, or did once, by their ids there. */
+/** What texts of the site are called here, by their ids there. Some of them may come with the program. */
 const BUILT_IN_EBIBLE: ReadonlyMap<string, string> = new Map([
   ['eng-kjv', 'KJV'],
   ['eng-kjv2006', 'KJV'],

@@ -1,7 +1,7 @@
 import { basename } from 'node:path';
 import { failure, mainT } from '../../../i18n/said.ts';
 import { decodeText } from '../../base/decodeText.ts';
-import { isZip } from '../detectFormat.ts';
+import { isCompoundFile, isZip } from '../detectFormat.ts';
 import { extensionOf } from '../fileNames.ts';
 import { readSmall } from '../readSmall.ts';
 import { rtfToText } from '../rtfToText.ts';
@@ -9,16 +9,13 @@ import { docxText } from './docxText.ts';
 
 const TEXT_EXTENSIONS = ['', 'txt', 'text', 'md', 'markdown'];
 
-/** How old Word files and documents with a password begin. */
-const COMPOUND_FILE = Buffer.from('d0cf11e0a1b11ae1', 'hex');
-
 export const readNotesFile = async (path: string): Promise<string> => extractNotesText(await readSmall(path), basename(path));
 
 /** The text of a preacher's notes, with the marks of its headings and lists at the beginning of their lines. */
 export async function extractNotesText(bytes: Buffer, fileName: string): Promise<string> {
   const name = mainT()('notesMain.quoted', { file: fileName });
   const extension = extensionOf(fileName);
-  if (bytes.indexOf(COMPOUND_FILE) === 0) throw failure('notesMain.oldWord', { name });
+  if (isCompoundFile(bytes)) throw failure('notesMain.oldWord', { name });
   if (isZip(bytes)) {
     if (extension !== 'docx') throw failure('notesMain.notWord', { name });
     return docxText(bytes, name);

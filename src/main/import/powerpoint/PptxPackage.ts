@@ -1,9 +1,9 @@
 import { failure, mainT } from '../../../i18n/said.ts';
 import { readZip } from '../../base/readZip.ts';
+import { isCompoundFile } from '../detectFormat.ts';
 import { attr, children, parseXml, type XmlNode } from '../xml.ts';
 
-/** Begins every file of old Office programs, and every one that a password protects. */
-const CFB_MAGIC = Buffer.from('d0cf11e0a1b11ae1', 'hex');
+/** What an old Office file holds when it only wraps one with a password. */
 const PROTECTED = ['EncryptedPackage', 'EncryptionInfo'].map((name) => Buffer.from(name, 'utf16le'));
 const XML_PART = /\.(?:xml|rels)$/i;
 
@@ -42,7 +42,7 @@ export class PptxPackage {
 
   static async open(bytes: Uint8Array, name: string): Promise<PptxPackage> {
     const file = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength);
-    if (file.subarray(0, CFB_MAGIC.length).equals(CFB_MAGIC)) {
+    if (isCompoundFile(file)) {
       throw failure(PROTECTED.some((stream) => file.includes(stream)) ? 'importMain.pptxEncrypted' : 'importMain.pptxOld', { name });
     }
     if (file.toString('latin1', 0, 2) !== 'PK') throw failure('importMain.pptxNot', { name });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mainT } from '../../../i18n/said.ts';
 import { cleanPresentation, MOST_SLIDES, type Presentation } from '../../../shared/library/presentations.ts';
 import { MOST_ELEMENTS } from '../../../shared/library/slideDocs.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
 import { attr, child, children, find, textContent } from '../xml.ts';
 import { buildSlide } from './buildSlide.ts';
 import { loadMaster, loadPart, loadRelated, type MasterInfo } from './loadPart.ts';
@@ -98,7 +99,7 @@ function buildSlides(deck: DeckContext, paths: readonly (string | null)[], warni
       masters.set(masterPart.path, master);
       return [{ number, draft: buildSlide(deck, { slide, layout, master }, warn) }];
     } catch (error) {
-      warn(t('importMain.slideUnreadable', { reason: error instanceof Error ? error.message : String(error) }));
+      warn(t('importMain.slideUnreadable', { reason: reasonOf(error) }));
       return [];
     }
   });

@@ -43,14 +43,19 @@ export class FolderNames {
 
   /** This one file may just have come. */
   look(path: string): void {
-    const names = this.#folders.get(dirname(path))?.names;
-    if (existsSync(path)) names?.add(nameOf(path));
-    else names?.delete(nameOf(path));
+    const folder = dirname(path);
+    const known = this.#folders.get(folder);
+    if (!known) return;
+    if (existsSync(path)) known.names.add(nameOf(path));
+    else known.names.delete(nameOf(path));
+    // What is just being read of the folder may be from before.
+    this.#folders.set(folder, { ...known });
   }
 
   async #readAgain(folder: string, known: Known): Promise<void> {
     // Without its folder no file is there.
     const names = asNames(await readdir(folder).catch(() => []));
+    if (this.#folders.get(folder) !== known) return;
     const same = names.size === known.names.size && [...names].every((name) => known.names.has(name));
     known.names = names;
     if (!same) this.#needs.onChange();

@@ -1,4 +1,5 @@
 import { partOf } from '../../../shared/library/cleaning.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
 import { BibleImportError } from './BibleImportError.ts';
 import { bookNames } from './bookNames.ts';
 import { clean } from './markup.ts';
@@ -19,7 +20,7 @@ function parse(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch (error) {
-    throw new BibleImportError(`json:${(error instanceof Error ? error.message : String(error)).slice(0, 120)}`);
+    throw new BibleImportError(`json:${reasonOf(error).slice(0, 120)}`);
   }
 }
 

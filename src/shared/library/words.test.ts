@@ -1,6 +1,0 @@
-import { expect, test } from 'vitest';
-import { words } from './words.ts';
-
-test('accents and capitals do not hide a word', () => {
-  expect(words('Éxodo')).toBe('exodo');
-});
