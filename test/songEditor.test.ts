@@ -95,6 +95,20 @@ test('lyrics that were pasted are saved with the song, split or not', async () =
   await page.getByRole('list', { name: 'Songs' }).getByText('Come, Thou fount of every blessing').waitFor();
 });
 
+test('lyrics that were pasted and forgotten do not take the place of a song without a question', async () => {
+  const { page, editor, field } = await openNewSong();
+  await field('Title').fill('Come, Thou Fount');
+  await field('Verse 1 lyrics').fill('Tune my heart');
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill('Streams of mercy, never ceasing');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Replace all sections of this song with the pasted lyrics?' });
+  await question.getByRole('button', { name: 'No' }).click();
+  await editor.getByRole('button', { name: 'Cancel paste' }).click();
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await page.getByRole('list', { name: 'Songs' }).getByText('Tune my heart').waitFor();
+});
+
 test('Ctrl+Z takes back what was typed in one go', async () => {
   const { keyboard, editor, field } = await openNewSong();
   for (const [name, words] of [
