@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import { IPC } from '../src/bridge/channels.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 
 /** A new song in its editor. */
 async function openNewSong() {
-  const { page } = await openChurchStudio();
+  const { page, desktop } = await openChurchStudio();
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   const editor = page.getByRole('dialog', { name: 'New song' });
   const open = async () => {
@@ -12,7 +13,7 @@ async function openNewSong() {
   };
   await open();
   const field = (name: string) => editor.getByRole('textbox', { name, exact: true });
-  return { page, keyboard: page.keyboard, editor, open, field };
+  return { page, desktop, keyboard: page.keyboard, editor, open, field };
 }
 
 test('a song that is being written is not dropped without a question', async () => {
@@ -61,6 +62,30 @@ test('lyrics that were pasted are not dropped either, and a song that is saved i
   await expect.poll(() => page.locator('dialog').count()).toBe(0);
 });
 
+test('a song whose saving takes long does not close the dialog that was opened meanwhile', async () => {
+  const { page, desktop, keyboard, field } = await openNewSong();
+  await field('Title').fill('Come, Thou Fount');
+  await field('Verse 1 lyrics').fill('Tune my heart');
+  let goOn = () => {};
+  const slow = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  const answer = desktop.answering(IPC.call);
+  desktop.onCall(IPC.call, async (from, ...call) => {
+    if (call[0] === 'songs.save') await slow;
+    return answer(from, ...call);
+  });
+  await keyboard.press('Control+S');
+  await keyboard.press('Control+Shift+O');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  const settings = page.getByRole('dialog', { name: 'Settings' });
+  await settings.waitFor();
+
+  goOn();
+  await page.getByRole('status').getByText('Come, Thou Fount saved').first().waitFor();
+  expect(await settings.isVisible()).toBe(true);
+});
+
 test('lyrics that were pasted are saved with the song, split or not', async () => {
   const { page, editor, field } = await openNewSong();
   await field('Title').fill('Come, Thou Fount');
@@ -68,6 +93,20 @@ test('lyrics that were pasted are saved with the song, split or not', async () =
   await field('Pasted lyrics').fill('Come, Thou fount of every blessing\n\nStreams of mercy, never ceasing');
   await editor.getByRole('button', { name: 'Save song' }).click();
   await page.getByRole('list', { name: 'Songs' }).getByText('Come, Thou fount of every blessing').waitFor();
+});
+
+test('lyrics that were pasted and forgotten do not take the place of a song without a question', async () => {
+  const { page, editor, field } = await openNewSong();
+  await field('Title').fill('Come, Thou Fount');
+  await field('Verse 1 lyrics').fill('Tune my heart');
+  await editor.getByRole('button', { name: 'Paste lyrics…' }).click();
+  await field('Pasted lyrics').fill('Streams of mercy, never ceasing');
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  const question = page.getByRole('alertdialog', { name: 'Replace all sections of this song with the pasted lyrics?' });
+  await question.getByRole('button', { name: 'No' }).click();
+  await editor.getByRole('button', { name: 'Cancel paste' }).click();
+  await editor.getByRole('button', { name: 'Save song' }).click();
+  await page.getByRole('list', { name: 'Songs' }).getByText('Tune my heart').waitFor();
 });
 
 test('Ctrl+Z takes back what was typed in one go', async () => {

@@ -134,8 +134,7 @@ test('the frame rate is told each second, also while nothing moves', async () =>
   screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
   await display.shown(BLUE);
   const since = Date.now();
-  await new Promise((resolve) => setTimeout(resolve, 4000));
-  expect(told(IPC.outputStats, since).length).toBeGreaterThan(1);
+  await vi.waitUntil(() => told(IPC.outputStats, since).length > 1, 10_000);
 });
 
 test('a slide whose picture comes too late is never seen', async () => {

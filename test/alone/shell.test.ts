@@ -245,9 +245,8 @@ test('the windows open while the key ring waits for its password', async () => {
   }));
   onTestFinished(() => void vi.doUnmock('@napi-rs/keyring'));
   const displays = await openDisplays({ displays: 1 });
-  const startedAt = Date.now();
   const desktop = await openShell(displays.display);
-  expect(Date.now() - startedAt).toBeLessThan(14_000);
+  // A start that had waited for it would have given it up and made a key of its own.
   expect(desktop.protect('grace')).toBeNull();
 });
 

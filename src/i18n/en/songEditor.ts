@@ -34,6 +34,7 @@ export const songEditor = {
   pastePlaceholder:
     'Paste the whole song. Labels like "Verse 1", "[Chorus]" or "Bridge:" are recognised; otherwise blank lines separate sections and a repeated block becomes the chorus.',
   splitButton: 'Split into sections',
+  replaceConfirm: 'Replace all sections of this song with the pasted lyrics?',
   cleanUpHint: 'Removes chords, CCLI and copyright lines, finds the sections, and fits every line to the theme',
   cleanUp: 'Clean up and fit to theme',
   section: '{label}, section {n} of {total}',

@@ -37,6 +37,7 @@ export const songEditor = {
   pastePlaceholder:
     'Pegue la canción completa. Se reconocen etiquetas como "Verse 1", "[Chorus]" o "Bridge:"; si no las hay, las líneas en blanco separan las secciones y un bloque repetido se convierte en el coro.',
   splitButton: 'Dividir en secciones',
+  replaceConfirm: '¿Reemplazar todas las secciones de esta canción por la letra pegada?',
   cleanUpHint: 'Quita los acordes y las líneas de CCLI y derechos de autor, encuentra las secciones y ajusta cada línea al tema',
   cleanUp: 'Limpiar y ajustar al tema',
   section: '{label}, sección {n} de {total}',

@@ -34,6 +34,7 @@ export const songEditor = {
   pastePlaceholder:
     'Collez tout le chant. Les étiquettes comme « Verse 1 », « [Chorus] » ou « Bridge: » sont reconnues ; sinon, les lignes vides séparent les sections et un bloc répété devient le refrain.',
   splitButton: 'Découper en sections',
+  replaceConfirm: 'Remplacer toutes les sections de ce chant par les paroles collées ?',
   cleanUpHint: 'Retire les accords et les lignes CCLI et de droits d’auteur, trouve les sections et ajuste chaque ligne au thème',
   cleanUp: 'Nettoyer et ajuster au thème',
   section: '{label}, section {n} sur {total}',

@@ -34,6 +34,7 @@ export const songEditor = {
   pastePlaceholder:
     'Cole a música inteira. Rótulos como "Verse 1", "[Chorus]" ou "Bridge:" são reconhecidos; caso contrário, linhas em branco separam as seções e um bloco repetido vira o refrão.',
   splitButton: 'Dividir em seções',
+  replaceConfirm: 'Substituir todas as seções desta música pela letra colada?',
   cleanUpHint: 'Remove acordes e linhas de CCLI e direitos autorais, encontra as seções e ajusta cada linha ao tema',
   cleanUp: 'Limpar e ajustar ao tema',
   section: '{label}, seção {n} de {total}',

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { TextArea } from '../kit/fields/TextArea.tsx';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { notify } from '../kit/studio.ts';
@@ -10,7 +10,6 @@ import styles from './NotesDialog.module.css';
 /** Makes slides of a preacher's notes, which go to the end of the open service. */
 export function NotesDialog({ onClose }: { onClose: () => void }) {
   const t = useT();
-  const field = useRef<HTMLDivElement>(null);
   const [text, setText] = useState('');
   const { busy, once } = useOnce();
   const blank = text.trim() === '';
@@ -25,15 +24,14 @@ export function NotesDialog({ onClose }: { onClose: () => void }) {
       const t = getT();
       const made = { count, title, seconds: secondsText(ms, t) };
       notify(warning ? t('notes.madeWithWarning', { ...made, warning }) : t('notes.made', made));
-      // It may have been closed meanwhile, and another dialog opened.
-      if (field.current) onClose();
+      onClose();
     });
 
   return (
     <Modal
       title={t('notes.title')}
       size="lg"
-      unsaved={!blank && !busy}
+      unsaved={!blank}
       onClose={onClose}
       footer={
         <>
@@ -48,7 +46,7 @@ export function NotesDialog({ onClose }: { onClose: () => void }) {
       }
     >
       <p>{t('notes.intro')}</p>
-      <div ref={field} className="labelled">
+      <div className="labelled">
         <TextArea
           className={styles.notes}
           data-autofocus

@@ -3,6 +3,7 @@ import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
 import { songSlides } from '../../shared/show/songSlides.ts';
 import { ctrlOf } from '../kit/keys.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
+import { ask } from '../kit/modals/questions.ts';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
 import { notify } from '../kit/studio.ts';
 import { useChanged } from '../kit/useChanged.ts';
@@ -40,6 +41,9 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
   const pages = useMemo(() => songSlides(toSong(drawn)), [drawn]);
 
   async function save() {
+    const hasWords = song.sections.some(({ text }) => text.trim());
+    // They may be all that the operator has, or a verse that he has forgotten there.
+    if (pasted?.trim() && hasWords && !(await ask(t('songEditor.replaceConfirm')))) return;
     let whole = song;
     const saved = await once(async () => {
       // Lyrics that were pasted belong to the song, though nobody has pressed "Split into sections".

@@ -62,9 +62,17 @@ export const useStudio = create<Studio>()(() => ({
 const said = (text: string | null): Said | null => (text === null ? null : { id: uid(), text });
 export const setError = (error: string | null): void => useStudio.setState({ error: said(error) });
 export const setNotice = (notice: string | null): void => useStudio.setState({ notice: said(notice) });
-/** In the place of the dialog that is open, if there is one; null closes it. For dialogs that have done their work: nothing is asked. */
-export const showDialog = (dialog: DialogRequest<BuiltDialog> | null): void => useStudio.setState({ dialog });
-/** The same for whoever wants a dialog: changes in the open one are not dropped without a question. */
+/**
+ * In the place of the dialog that is open, if there is one; null closes it. For dialogs that have done their work: nothing is asked. One that is
+ * asked for while it is open stays as it is.
+ */
+export const showDialog = (dialog: DialogRequest<BuiltDialog> | null): void =>
+  useStudio.setState(({ dialog: shown }) => ({ dialog: reuse(shown, dialog) }));
+/** For a dialog that leaves: `next` takes its place. Another one that was opened while it worked, as on a save, stays. */
+export function leaveDialog(dialog: DialogRequest, next: DialogRequest<BuiltDialog> | null = null): void {
+  if (useStudio.getState().dialog === dialog) showDialog(next);
+}
+/** For whoever wants a dialog: changes in the open one are not dropped without a question. */
 export function open(dialog: DialogRequest<BuiltDialog>): void {
   if (holdsOperator()) return;
   const show = () => showDialog(dialog);

@@ -12,7 +12,7 @@ export function targetOf({ serviceItemId, item }: ShowPosition): ShowTarget {
 }
 
 /** Null when there is nothing in Preview. */
-export function previewTarget(): ShowTarget | null {
+function previewTarget(): ShowTarget | null {
   const preview = useStudio.getState().show?.preview;
   return preview && !preview.item.missing ? targetOf(preview) : null;
 }

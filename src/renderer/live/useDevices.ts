@@ -1,7 +1,11 @@
 import { useEffect, useState } from 'react';
+import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
 import { errorText } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
+
+/** They may be asked for twice a second. */
+const logError = onceAMinute((problem) => orv.logError(problem));
 
 /** The cameras of this computer, as they are plugged in. */
 export function useCameras(): LiveSource[] {
@@ -28,7 +32,7 @@ export function useDevices(wanted: MediaDeviceKind, everyMs: number | null = nul
         shown = turn;
         setDevices((before) => (JSON.stringify(before) === JSON.stringify(all) ? before : all));
       } catch (error) {
-        orv.logError(`Could not list the cameras and sound devices: ${errorText(error)}`);
+        logError(`Could not list the cameras and sound devices: ${errorText(error)}`);
       }
     }
     void read();

@@ -6,7 +6,7 @@ import { MenuHost } from '../kit/menus/MenuHost.tsx';
 import { useNoModal } from '../kit/modals/modalLayers.ts';
 import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
-import { useStudio } from '../kit/studio.ts';
+import { leaveDialog, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
@@ -75,10 +75,10 @@ export function App() {
 
 function OpenDialog() {
   const request = useStudio((studio) => studio.dialog);
-  return request && isBuilt(request) && drawDialog(request);
+  return request && isBuilt(request) && drawDialog(request, () => leaveDialog(request));
 }
 
-const drawDialog = <Kind extends BuiltDialog>(request: DialogRequest<Kind>) => DIALOGS[request.kind](request);
+const drawDialog = <Kind extends BuiltDialog>(request: DialogRequest<Kind>, close: () => void) => DIALOGS[request.kind](request, close);
 
 /** An open dialog has an announcer of its own. */
 const FrameAnnouncer = () => useNoModal() && <Announcer />;

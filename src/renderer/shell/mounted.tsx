@@ -13,7 +13,7 @@ import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { SongEditor } from '../editors/SongEditor.tsx';
 import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
-import { showDialog } from '../kit/studio.ts';
+import { leaveDialog } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
@@ -37,21 +37,19 @@ export const PANES: Record<PaneName, PaneEntry> = {
   contiguous: { label: 'workspace.serviceSlides', draw: () => <ContiguousPane /> },
 };
 
-const close = () => showDialog(null);
-
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
-export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>) => ReactNode } = {
-  song: ({ songId }) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
-  media: ({ mediaId }) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
-  rename: (request) => <RenameDialog key={request.id} of={request} onClose={close} />,
-  deleteMedia: ({ ids }) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
-  item: ({ itemId }) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
-  serviceDetails: ({ serviceId }) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
+export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, close: () => void) => ReactNode } = {
+  song: ({ songId }, close) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
+  media: ({ mediaId }, close) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
+  rename: (request, close) => <RenameDialog key={request.id} of={request} onClose={close} />,
+  deleteMedia: ({ ids }, close) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
+  item: ({ itemId }, close) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
+  serviceDetails: ({ serviceId }, close) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
-  cleanup: () => <CleanupDialog onClose={() => showDialog({ kind: 'settings', tab: 'library' })} />,
-  backups: () => <BackupsDialog onClose={close} />,
-  bibleLibrary: () => <BibleLibraryDialog onClose={close} />,
-  notes: () => <NotesDialog onClose={close} />,
-  shortcuts: () => <ShortcutsDialog onClose={close} />,
-  imported: ({ title, result }) => <ImportedDialog title={title} result={result} onClose={close} />,
+  cleanup: (request) => <CleanupDialog onClose={() => leaveDialog(request, { kind: 'settings', tab: 'library' })} />,
+  backups: (_, close) => <BackupsDialog onClose={close} />,
+  bibleLibrary: (_, close) => <BibleLibraryDialog onClose={close} />,
+  notes: (_, close) => <NotesDialog onClose={close} />,
+  shortcuts: (_, close) => <ShortcutsDialog onClose={close} />,
+  imported: ({ title, result }, close) => <ImportedDialog title={title} result={result} onClose={close} />,
 };

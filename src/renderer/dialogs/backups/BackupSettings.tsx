@@ -2,7 +2,7 @@ import type { BackupListing } from '../../../shared/backup/backups.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { formatBytes } from '../../kit/media/formatBytes.ts';
 import { ask } from '../../kit/modals/questions.ts';
-import { useStudio } from '../../kit/studio.ts';
+import { act, useStudio } from '../../kit/studio.ts';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './BackupsDialog.module.css';
@@ -20,12 +20,15 @@ export function BackupSettings({ trash, onDone }: BackupSettingsProps) {
   const daily = useStudio(({ state }) => state?.settings['backup.daily']);
   const chosenFolder = useStudio(({ state }) => state?.settings['backup.folder']);
   const folder = useStudio(({ state }) => state?.backups.folder);
-  // Whether a folder can be written is tried first, which takes its time on a slow drive.
   const { busy, once } = useOnce();
 
   async function change(action: () => Promise<unknown>) {
-    await once(action);
+    await act(action);
     onDone();
+  }
+  /** Whether a folder can be written is tried first, which takes its time on a slow drive. */
+  async function changeFolder(action: () => Promise<unknown>) {
+    if (await once(action)) onDone();
   }
 
   async function emptyTrash({ files, bytes }: BackupListing['trash']) {
@@ -51,11 +54,16 @@ export function BackupSettings({ trash, onDone }: BackupSettingsProps) {
           {folder}
         </p>
         <div className={styles.buttons}>
-          <button type="button" className="button" aria-busy={busy} onClick={() => change(() => orv.backups.chooseFolder())}>
+          <button type="button" className="button" aria-busy={busy} onClick={() => changeFolder(() => orv.backups.chooseFolder())}>
             {t('backups.changeFolder')}
           </button>
           {chosenFolder && (
-            <button type="button" className="button" aria-busy={busy} onClick={() => change(() => orv.settings.set('backup.folder', null))}>
+            <button
+              type="button"
+              className="button"
+              aria-busy={busy}
+              onClick={() => changeFolder(() => orv.settings.set('backup.folder', null))}
+            >
               {t('backups.defaultFolder')}
             </button>
           )}

@@ -26,7 +26,7 @@ export const useTopDialog = (): HTMLElement | null => useLayers(({ layers }) => 
 /** Some dialog holds changes that would go with it. */
 export const holdsChanges = (): boolean => useLayers.getState().layers.some(({ dialog }) => dialog?.matches('[data-unsaved="true"]'));
 
-/** Some dialog cannot be left, neither for another one. */
+/** Some dialog cannot be left, not even for another one. */
 export const holdsOperator = (): boolean => useLayers.getState().layers.some(({ dialog }) => dialog?.matches('[data-stays="true"]'));
 
 export const useNoModal = (): boolean => useLayers(({ layers }) => layers.length === 0);

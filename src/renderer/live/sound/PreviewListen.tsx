@@ -36,7 +36,7 @@ export function PreviewListen({ device: { id, connected, others } }: { device: P
         options={[
           { value: null, text: t('sound.defaultDevice') },
           ...devices,
-          ...(connected ? [] : [{ value: id, text: chosenName, named: true }]),
+          ...(id === null || others.some(({ deviceId }) => deviceId === id) ? [] : [{ value: id, text: chosenName, named: true }]),
         ]}
         onChoose={choose}
       />

@@ -89,7 +89,9 @@ export function useRowDrops({ list, items, selection, canChange }: RowDropsNeeds
     if (!files?.length) return;
     const place = useStudio.getState().state?.service?.items.findIndex(({ item }) => item.id === next) ?? -1;
     const added = await act(() => orv.services.addItems(files.map(mediaDraft), place === -1 ? null : place));
-    if (added) notify(getT()('servicePane.filesAdded', { count: files.length }));
+    // Why they are not in the service is what the operator has to read.
+    if (!added) return;
+    notify(getT()('servicePane.filesAdded', { count: files.length }));
     await reportUnshowable(files);
   }
 
