@@ -29,10 +29,11 @@ function press(event: KeyboardEvent): void {
 
 /** While its key is held down. A step stays within the live item then: a hand that rests on an arrow key must not run through the service. */
 function goesOn(command: Command): boolean {
+  if (!('repeats' in COMMANDS[command])) return false;
   const { item, index = 0 } = useStudio.getState().show?.live ?? {};
   if (command === 'next') return item !== undefined && index + 1 < item.slides.length;
   if (command === 'previous') return index > 0;
-  return 'repeats' in COMMANDS[command];
+  return true;
 }
 
 const ARROW_OWNERS =
