@@ -3,6 +3,7 @@ import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gunzipSync } from 'node:zlib';
 import { expect, test, vi } from 'vitest';
+import { later } from '../../../test/later.ts';
 import { startProgram, studioPage, usedFolder } from '../../../test/startProgram.ts';
 import { writeIn } from '../../../test/writeIn.ts';
 import { openDatabase } from '../library/openDatabase.ts';
@@ -81,11 +82,12 @@ test.skipIf(process.platform === 'win32')('a drive that does not answer is given
   // Whoever opens it for reading waits until somebody writes.
   const pipe = join(drive, 'a.json');
   execFileSync('mkfifo', [pipe]);
-  const listing = orv.backups.list().catch(({ message }) => message);
-  // The studio's last backup is looked for there as well, one after the other.
-  const waiting = setInterval(() => clock.pass(30_000), 100);
-  expect(await listing).toBe('The folder for backups does not answer.');
-  clearInterval(waiting);
+  const listings = [1, 2].map(() => orv.backups.list().catch(({ message }) => message));
+  await new Promise<void>(later);
+  // Nobody waits once more for each who asked before him.
+  clock.pass(30_000);
+  const silent = 'The folder for backups does not answer.';
+  expect(await Promise.all(listings)).toEqual([silent, silent]);
   rmSync(pipe);
   expect((await orv.backups.list()).backups).toEqual([]);
 });

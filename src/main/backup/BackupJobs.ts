@@ -15,6 +15,9 @@ export class BackupJobs {
   readonly #clock: Clock;
   #last: Promise<unknown> = Promise.resolve();
   #waiting = 0;
+  #asked = 0;
+  /** The folder in which a job was given up last, and how many had been asked for by then. */
+  #silent: { folder: unknown; asked: number } = { folder: null, asked: 0 };
   #stopIdling: Stop = () => {};
 
   /** `folder` gives up when it is silent for `SILENT_MS`. */
@@ -31,10 +34,16 @@ export class BackupJobs {
 
   /** Fails in words for the operator. */
   readonly ask: Asked<BackupFolder>['ask'] = (method, ...args) => {
+    const folder = folderOf(args);
+    const number = ++this.#asked;
     const run = async () => {
       try {
+        // The operator has waited for it long enough. Whatever writes is tried all the same: it may go well.
+        const { folder: silent, asked } = this.#silent;
+        if (method === 'list' && folder === silent && number <= asked) throw failure('backupMain.folderSilent');
         return await this.#folder.ask(method, ...args);
       } catch (error) {
+        if (error instanceof WorkerEnded && error.code === 'silent') this.#silent = { folder, asked: this.#asked };
         throw error instanceof WorkerEnded ? endInWords(error) : error;
       } finally {
         this.#waiting--;
@@ -48,6 +57,10 @@ export class BackupJobs {
     return job;
   };
 }
+
+/** What a job is asked begins with the folder, or with a record that names it. */
+const folderOf = ([first]: readonly unknown[]): unknown =>
+  typeof first === 'object' && first !== null && 'folder' in first ? first.folder : first;
 
 const endInWords = ({ code }: WorkerEnded): Error =>
   code === 'silent' ? failure('backupMain.folderSilent') : failure('backupMain.workerStopped', { code: String(code) });

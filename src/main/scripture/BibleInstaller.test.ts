@@ -131,6 +131,11 @@ test.each([
     () => Object.assign(site, { 'yorBMY_vpl.zip': zip({ 'a.txt': '' }) }),
     'The download was not a Bible this app can read.',
   ],
+  [
+    'holds no verse',
+    () => Object.assign(site, { 'yorBMY_vpl.zip': zip({ 'a_vpl.xml': '<vpl></vpl>' }) }),
+    'Bíbélì Mímọ́ has no verses this app can read.',
+  ],
   ['is damaged', () => site['yorBMY_vpl.zip']?.write('x', 90), 'The download was not a Bible this app can read.'],
 ])('a download that %s stays listed until it has worked', async (_title, spoil, problem) => {
   const whole = { ...site, 'yorBMY_vpl.zip': zip({ 'a_vpl.xml': VPL }) };

@@ -8,7 +8,6 @@ import type { Asked } from '../base/WorkerThread.ts';
 import type { BibleWriter } from './BibleWriter.ts';
 import type { EbibleCatalogue } from './EbibleCatalogue.ts';
 import { builtInAs, type CatalogueRow, EBIBLE_PREFIX, ebibleMeta } from './ebible.ts';
-import { BibleImportError } from './files/BibleImportError.ts';
 import type { InstallRecord, Origin } from './InstalledBibles.ts';
 
 const MAX_IMPORT_BYTES = 80 * 1024 * 1024;
@@ -85,7 +84,7 @@ export class BibleInstaller {
       const translation = await this.#write(async (writer) => {
         const { problem } = await writer.ask('readDownload', row.id, meta, vpl, usfx);
         if (problem === 'not-a-bible') throw failure('bibleMain.downloadUnreadable');
-        if (problem) throw new BibleImportError(problem);
+        if (problem) throw importProblem(problem, meta.name);
         const source = meta.source ?? address.vpl;
         return this.#store(writer, id, { origin: 'download', source, catalogueId: row.id, termsUrl: address.terms });
       });
