@@ -35,7 +35,7 @@ export function RadioRows<Value extends string>({ label, value: chosen, rows, on
           <b lang={lang} data-i18n-skip={lang !== undefined || undefined}>
             {name}
           </b>
-          {hint && <span className="hint cut">{hint}</span>}
+          {hint && <span className="hint">{hint}</span>}
         </button>
       ))}
     </div>
