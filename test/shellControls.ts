@@ -22,3 +22,9 @@ export async function chooseInMenu(studio: Page, menu: string, entry: string): P
   await clickInShell(studio, 'menuitem', menu);
   await clickInShell(studio, 'menuitem', entry);
 }
+
+/** The program ends. Its page may be gone before the browser has said that the click arrived. */
+export async function exitByMenu(studio: Page): Promise<void> {
+  const gone = studio.waitForEvent('close');
+  await Promise.any([chooseInMenu(studio, 'File', 'Exit'), gone]);
+}

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { chooseFiles } from '../chooseFiles.ts';
 import { openBooth } from '../openBooth.ts';
-import { chooseInMenu } from '../shellControls.ts';
+import { exitByMenu } from '../shellControls.ts';
 
 const fixture = (name: string) => fileURLToPath(new URL(`../fixtures/${name}`, import.meta.url));
 
@@ -76,7 +76,7 @@ test('a volunteer makes a service, runs it on the second display, and finds it a
   await keyboard.press('F3');
   await screen.shown('#000000');
 
-  await chooseInMenu(studio, 'File', 'Exit');
+  await exitByMenu(studio);
   await booth.ended;
   booth.start();
   const again = await booth.joinStudio();

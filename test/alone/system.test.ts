@@ -7,7 +7,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Orv } from '../../src/bridge/orv.ts';
 import { openBooth } from '../openBooth.ts';
 import { openKeyServices } from '../openKeyServices.ts';
-import { chooseInMenu, clickInShell } from '../shellControls.ts';
+import { chooseInMenu, clickInShell, exitByMenu } from '../shellControls.ts';
 
 declare const orv: Orv;
 
@@ -76,7 +76,7 @@ test('a restart comes back with the library and the keys as they were, however o
   const state = await studio.evaluate(() => orv.getState());
   expect(state).toMatchObject({ service: { title: 'Easter' }, keys: { anthropic: 'saved' } });
   await studio.evaluate(() => orv.keys.remove('anthropic'));
-  await chooseInMenu(studio, 'File', 'Exit');
+  await exitByMenu(studio);
   // Whichever of them took the place of the first, the others left it alone.
   expect((await Promise.all(starts)).map(([exitCode]) => exitCode)).toEqual([0, 0]);
   expect(booth.log().match(/ starting /g)).toHaveLength(2);
