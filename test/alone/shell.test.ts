@@ -162,9 +162,13 @@ test('a question is asked again when its page has crashed', async () => {
 test('no page but the studio looks into folders or makes one', async () => {
   const displays = await openDisplays({ displays: 2 });
   const desktop = await openShell(displays.display);
+  /** Those that have sent something: before, a page may not hear what it is asked. */
+  const heard = new Set<Page>();
+  desktop.onMessage('drawn', (from) => heard.add(from));
   const studio = openStudio(desktop);
   const { page } = await openOutput(desktop, 2, FIRST);
   const ask = async (from: Page, ...call: string[]) => {
+    await vi.waitUntil(() => heard.has(from), 10_000);
     const answered = next((done) => desktop.onMessage('answered', done));
     from.send('ask', ...call);
     return (await answered)[1];
