@@ -24,7 +24,7 @@ export async function chooseInMenu(studio: Page, menu: string, entry: string): P
 }
 
 /** The program ends. Its page may be gone before the browser has said that the click arrived. */
-export async function exitByMenu(studio: Page): Promise<void> {
+export async function exitByMenu(studio: Page, menu = 'File', entry = 'Exit'): Promise<void> {
   const gone = studio.waitForEvent('close');
-  await Promise.any([chooseInMenu(studio, 'File', 'Exit'), gone]);
+  await Promise.any([chooseInMenu(studio, menu, entry), gone]);
 }

@@ -29,7 +29,7 @@ test('the menu is worked by mouse and by keys, and what was being typed is still
   }
 
   await studio.evaluate(() => orv.settings.set('appearance.language', 'fr'));
-  await chooseInMenu(studio, 'Fichier', 'Quitter');
+  await exitByMenu(studio, 'Fichier', 'Quitter');
   await ended;
 });
 
