@@ -11,7 +11,7 @@ import { NotesDialog } from '../dialogs/NotesDialog.tsx';
 import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
-import { SongEditor } from '../editors/SongEditor.tsx';
+import { SongEditor } from '../editors/song/SongEditor.tsx';
 import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
 import { leaveDialog } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';

@@ -1,7 +1,7 @@
-import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
-import { movedText } from '../kit/lists/reorder.ts';
-import { announce } from '../kit/speech/announce.ts';
-import { useT } from '../kit/useT.ts';
+import { SECTION_COLORS, SECTION_TYPES } from '../../../shared/library/songs.ts';
+import { movedText } from '../../kit/lists/reorder.ts';
+import { announce } from '../../kit/speech/announce.ts';
+import { useT } from '../../kit/useT.ts';
 import { PasteLyrics } from './PasteLyrics.tsx';
 import { SectionFields } from './SectionFields.tsx';
 import styles from './SongEditor.module.css';

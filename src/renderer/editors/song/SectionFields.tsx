@@ -1,11 +1,11 @@
 import { type KeyboardEvent, type ReactNode, useState } from 'react';
-import { LOCAL_KEYS } from '../../shared/app/localKeys.ts';
-import { SECTION_COLORS, SECTION_TYPES } from '../../shared/library/songs.ts';
-import { chordsFit } from '../../shared/show/songPages.ts';
-import { Choice } from '../kit/fields/Choice.tsx';
-import { TextArea } from '../kit/fields/TextArea.tsx';
-import { moveDelta } from '../kit/lists/reorder.ts';
-import { useT } from '../kit/useT.ts';
+import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import { SECTION_COLORS, SECTION_TYPES } from '../../../shared/library/songs.ts';
+import { chordsFit } from '../../../shared/show/songPages.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { TextArea } from '../../kit/fields/TextArea.tsx';
+import { moveDelta } from '../../kit/lists/reorder.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './SectionFields.module.css';
 import { type EditedSection, TYPE_NAMES } from './songDraft.ts';
 

@@ -1,12 +1,12 @@
 import { useMemo, useState } from 'react';
-import type { ThemeDef } from '../../shared/library/themes.ts';
-import type { ResolvedSlide } from '../../shared/show/showState.ts';
-import { type SongPage, showFooter, songFooter } from '../../shared/show/songSlides.ts';
-import { textSlide, translatedSlide } from '../../shared/show/textSlides.ts';
-import { useStudio } from '../kit/studio.ts';
-import { useT } from '../kit/useT.ts';
-import { SlideGrid } from '../live/SlideGrid.tsx';
-import { backgroundLayer } from '../live/themeLayers.ts';
+import type { ThemeDef } from '../../../shared/library/themes.ts';
+import type { ResolvedSlide } from '../../../shared/show/showState.ts';
+import { type SongPage, showFooter, songFooter } from '../../../shared/show/songSlides.ts';
+import { textSlide, translatedSlide } from '../../../shared/show/textSlides.ts';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
+import { SlideGrid } from '../../live/SlideGrid.tsx';
+import { backgroundLayer } from '../../live/themeLayers.ts';
 import type { EditedSong } from './songDraft.ts';
 
 /** The song's slides in its theme. Choosing one only marks it. */

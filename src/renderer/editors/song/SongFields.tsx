@@ -1,7 +1,7 @@
-import { Choice } from '../kit/fields/Choice.tsx';
-import { Labelled } from '../kit/fields/Labelled.tsx';
-import { useStudio } from '../kit/studio.ts';
-import { useT } from '../kit/useT.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { Labelled } from '../../kit/fields/Labelled.tsx';
+import { useStudio } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { EditedSong } from './songDraft.ts';
 

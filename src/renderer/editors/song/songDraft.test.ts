@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { appTranslator } from '../../i18n/appTranslator.ts';
-import type { SectionType, SongDraft } from '../../shared/library/songs.ts';
+import { appTranslator } from '../../../i18n/appTranslator.ts';
+import type { SectionType, SongDraft } from '../../../shared/library/songs.ts';
 import { newSong, toEdited, toSong, withNewSection, withoutSection, withSection } from './songDraft.ts';
 
 const t = appTranslator('en');

@@ -1,8 +1,8 @@
-import type { PlainKey } from '../../i18n/keys.ts';
-import type { Translator } from '../../i18n/translator.ts';
-import type { SectionType, SongDraft, SongSection } from '../../shared/library/songs.ts';
-import { moveItem, reorderTarget } from '../kit/lists/reorder.ts';
-import { id } from '../kit/texts.ts';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { Translator } from '../../../i18n/translator.ts';
+import type { SectionType, SongDraft, SongSection } from '../../../shared/library/songs.ts';
+import { moveItem, reorderTarget } from '../../kit/lists/reorder.ts';
+import { id } from '../../kit/texts.ts';
 
 /** A song while it is edited. Two sections may be called the same for a moment, so the order in which they are sung names them by their ids. */
 export interface EditedSong extends Omit<SongDraft, 'sections' | 'arrangement'> {

@@ -1,9 +1,9 @@
 import { useRef } from 'react';
-import type { SongDraft } from '../../shared/library/songs.ts';
-import { TextArea } from '../kit/fields/TextArea.tsx';
-import { notify, setError } from '../kit/studio.ts';
-import { useOnce } from '../kit/useOnce.ts';
-import { useT } from '../kit/useT.ts';
+import type { SongDraft } from '../../../shared/library/songs.ts';
+import { TextArea } from '../../kit/fields/TextArea.tsx';
+import { notify, setError } from '../../kit/studio.ts';
+import { useOnce } from '../../kit/useOnce.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { EditedSong } from './songDraft.ts';
 

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { Choice } from '../kit/fields/Choice.tsx';
-import { notify } from '../kit/studio.ts';
-import { languageName } from '../kit/texts.ts';
-import { useOnce } from '../kit/useOnce.ts';
-import { useT } from '../kit/useT.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { notify } from '../../kit/studio.ts';
+import { languageName } from '../../kit/texts.ts';
+import { useOnce } from '../../kit/useOnce.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { SongPartProps } from './SongFields.tsx';
 import { toSong } from './songDraft.ts';
