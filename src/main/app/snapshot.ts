@@ -9,7 +9,6 @@ import { broadcastState } from './broadcast.ts';
 import { type Change, shownIn } from './changes.ts';
 import { channelsState } from './channels.ts';
 import { cloudState } from './cloud.ts';
-import { followState } from './follow.ts';
 import { keysState } from './keys.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
@@ -32,8 +31,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...broadcastState,
   ...channelsState,
   ...cloudState,
-  ...remoteState(parts),
-  ...followState,
+  ...remoteState,
   ...updatesState,
   ...videoState,
 });

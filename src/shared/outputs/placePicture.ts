@@ -1,5 +1,6 @@
 import { roundTo } from '../library/cleaning.ts';
 import { SLIDE_HEIGHT, SLIDE_WIDTH } from '../show/slideCanvas.ts';
+import { type SnapGuide, snap } from '../show/snap.ts';
 import { MIN_CROP, MIN_FRAME, type PictureTransform } from './pictureTransforms.ts';
 
 /** In pixels of the slide, or of a picture. */
@@ -15,12 +16,6 @@ export const HANDLES = ['nw', 'n', 'ne', 'e', 'se', 's', 'sw', 'w'] as const;
 export type Handle = (typeof HANDLES)[number];
 
 export type Alignment = 'left' | 'hcenter' | 'right' | 'top' | 'vcenter' | 'bottom';
-
-/** A line that the picture has snapped to. */
-export interface SnapGuide {
-  axis: 'x' | 'y';
-  at: number;
-}
 
 const FULL: PictureTransform['crop'] = { x: 0, y: 0, w: 1, h: 1 };
 /** What stays when a picture is placed afresh. */
@@ -111,15 +106,11 @@ export function align(t: PictureTransform, to: Alignment): PictureTransform {
   }
 }
 
-/** Moves a picture that lies within `tolerance` of an edge or the middle of the slide onto it. The guide across comes first. */
+/** Moves a picture that lies within `tolerance` of an edge or the middle of the slide onto it, by what is seen. */
 export function snapMove(t: PictureTransform, tolerance: number): { t: PictureTransform; guides: SnapGuide[] } {
-  const { x, y, w, h } = bounds(t);
-  const across = nearest([x, x + w / 2, x + w], [0, CANVAS.w / 2, CANVAS.w], tolerance);
-  const down = nearest([y, y + h / 2, y + h], [0, CANVAS.h / 2, CANVAS.h], tolerance);
-  const guides: SnapGuide[] = [];
-  if (across) guides.push({ axis: 'x', at: across.at });
-  if (down) guides.push({ axis: 'y', at: down.at });
-  return { t: { ...t, ...(across && { x: length(t.x + across.by) }), ...(down && { y: length(t.y + down.by) }) }, guides };
+  const seen = bounds(t);
+  const { box, guides } = snap(seen, [], tolerance);
+  return { t: moveBy(t, box.x - seen.x, box.y - seen.y), guides };
 }
 
 /** The upright box around the turned frame. */
@@ -153,12 +144,14 @@ export function cssPlacement({ x, y, w, h, crop, rotation, opacity }: PictureTra
 /** Clockwise; the slide's y axis points down. */
 export const radians = (degrees: number): number => (degrees * Math.PI) / 180;
 
-function turned(x: number, y: number, degrees: number): { x: number; y: number } {
+/** A way along the edges of something that is turned, as one on the slide. */
+export function turned(x: number, y: number, degrees: number): { x: number; y: number } {
   const [sin, cos] = [Math.sin(radians(degrees)), Math.cos(radians(degrees))];
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 }
 
-const sideOf = (handle: Handle) => ({
+/** Which edges move with a handle: -1 is left or top. */
+export const sideOf = (handle: Handle) => ({
   x: Number(handle.includes('e')) - Number(handle.includes('w')),
   y: Number(handle.includes('s')) - Number(handle.includes('n')),
 });
@@ -181,14 +174,6 @@ function recropped(t: PictureTransform, left: number, top: number, right: number
   const dx = (left + crop.w / 2 - t.crop.x - t.crop.w / 2) * picture.w;
   const dy = (top + crop.h / 2 - t.crop.y - t.crop.h / 2) * picture.h;
   return { ...reframed(t, { w: crop.w * picture.w, h: crop.h * picture.h }, dx, dy), crop: roundCrop(crop) };
-}
-
-/** The shortest way from an edge to a target; of equal ones the first. */
-function nearest(edges: number[], targets: number[], tolerance: number): { by: number; at: number } | null {
-  const ways = edges.flatMap((edge) => targets.map((at) => ({ by: at - edge, at })));
-  return ways
-    .filter(({ by }) => Math.abs(by) <= tolerance)
-    .reduce<(typeof ways)[0] | null>((best, way) => (best && Math.abs(best.by) <= Math.abs(way.by) ? best : way), null);
 }
 
 const within = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));

@@ -1,8 +1,7 @@
-import { pageAddress } from '../../../bridge/pageAddress.ts';
 import { COMMANDS } from '../../../shared/app/commands.ts';
-import type { MediaItem } from '../../../shared/library/media.ts';
+import { FileGrid } from '../../kit/media/FileGrid.tsx';
+import { useLibraryFiles } from '../../kit/media/useLibraryFiles.ts';
 import { act, useStudio } from '../../kit/studio.ts';
-import { useQuery } from '../../kit/useQuery.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './ProductionTab.module.css';
 import { Section } from './Section.tsx';
@@ -43,27 +42,17 @@ export function ProductionTab() {
 function LogoChoice() {
   const t = useT();
   const chosen = useStudio(({ state }) => state?.settings['production.logoMediaId']);
-  const images = useQuery<MediaItem[]>('media', () => orv.media.list('', 'image'), [], []);
-  const choose = (id: string | null) => act(() => orv.settings.set('production.logoMediaId', id));
+  const images = useLibraryFiles('image');
   return (
     <>
       <div className={styles.logos}>
-        <button type="button" className={styles.logo} aria-pressed={chosen === null} onClick={() => choose(null)}>
-          {t('settings.logoMark')}
-        </button>
-        {images.map(({ id, fileName, url, thumbUrl }) => (
-          <button
-            key={id}
-            type="button"
-            className={styles.logo}
-            data-i18n-skip
-            title={fileName}
-            aria-pressed={chosen === id}
-            onClick={() => choose(id)}
-          >
-            <img src={pageAddress(thumbUrl ?? url)} alt={fileName} loading="lazy" />
-          </button>
-        ))}
+        <FileGrid
+          label={t('settings.logo', { key: COMMANDS.logo.keys[0] })}
+          files={images}
+          none={t('settings.logoMark')}
+          chosen={chosen}
+          onChoose={(file) => act(() => orv.settings.set('production.logoMediaId', file?.id ?? null))}
+        />
       </div>
       {images.length === 0 && <p>{t('settings.logoNoImages')}</p>}
     </>

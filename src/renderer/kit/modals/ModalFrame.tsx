@@ -59,6 +59,8 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
       // A menu over the dialog has its own keys, and so has the choice of signs in some languages.
       if (!dialog || event.isComposing || (event.target instanceof Element && event.target.closest('[data-menu]'))) return;
       if (event.key === 'Escape') {
+        // What is being dragged goes back to its place.
+        if (document.body.matches('.dragging')) return;
         // The browser would close the dialog by itself.
         event.preventDefault();
         if (!escapeCloses()) return;

@@ -1,10 +1,10 @@
-import { memo, useState } from 'react';
-import { pageAddress } from '../../../bridge/pageAddress.ts';
+import { memo } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { Transfer } from '../../../shared/cloud/status.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { FileName } from '../../kit/media/FileName.tsx';
+import { FilePicture } from '../../kit/media/FilePicture.tsx';
 import { libraryBaseUrl, useWaveform } from '../../kit/media/mediaFacts.ts';
 import { Waveform } from '../../kit/media/Waveform.tsx';
 import { MenuButton } from '../../kit/menus/MenuButton.tsx';
@@ -52,7 +52,7 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
         data-i18n-skip
         {...item}
       >
-        <Picture file={resource.file} />
+        <FilePicture file={resource.file} />
         {isLogo && <span className={`badge ${styles.logo}`}>{t('mediaPane.logo')}</span>}
         {chosen > 0 && (
           <span className={styles.check}>
@@ -85,14 +85,6 @@ function statusOf({ t, transfer, resource }: MediaTileProps): { text: string; fa
   const { missing, downloading, unshowable } = resource.file;
   if (!missing) return unshowable ? { text: t('mediaPane.unshowable'), failed: true } : null;
   return downloading ? { text: t('mediaPane.downloading'), failed: false } : { text: t('mediaPane.fileMissing'), failed: true };
-}
-
-function Picture({ file: { kind, url, thumbUrl, missing, width } }: { file: MediaItem }) {
-  const [unread, setUnread] = useState<string>();
-  // One that is not measured yet soon has a thumbnail: dozens of photos in full size would hold up the studio until then.
-  const address = thumbUrl ?? (kind === 'image' && !missing && width !== null ? url : null);
-  if (!address || address === unread) return <Icon name={kind} className={styles.sign} />;
-  return <img src={pageAddress(address)} alt="" loading="lazy" decoding="async" draggable={false} onError={() => setUnread(address)} />;
 }
 
 /** Null for a file that is not there, of which nothing can be told. */

@@ -1,0 +1,44 @@
+import { SANS } from '../../../shared/library/textStyles.ts';
+import { Icon } from '../look/Icon.tsx';
+import { openMenu } from '../menus/menu.ts';
+import styles from './FontField.module.css';
+
+/** The first three come with the program, the others with most computers. */
+const THEME_FONTS = [
+  SANS,
+  'Fraunces Variable',
+  'JetBrains Mono',
+  'Arial',
+  'Georgia',
+  'Segoe UI',
+  'Tahoma',
+  'Times New Roman',
+  'Trebuchet MS',
+  'Verdana',
+  'Impact',
+];
+
+/** Any font may be typed. The browser's own list of suggestions would offer only those that match what stands in the field already. */
+export function FontField({ label, value, onChange }: { label: string; value: string; onChange: (family: string) => void }) {
+  return (
+    <span className={styles.font}>
+      <input className="field" aria-label={label} spellCheck={false} value={value} onChange={({ target }) => onChange(target.value)} />
+      <button
+        type="button"
+        className="button quiet icon-only"
+        aria-haspopup="menu"
+        aria-label={label}
+        title={label}
+        onClick={({ currentTarget }) =>
+          openMenu(
+            label,
+            THEME_FONTS.map((family) => ({ id: family, label: family, named: true, onSelect: () => onChange(family) })),
+            currentTarget,
+          )
+        }
+      >
+        <Icon name="chevronDown" />
+      </button>
+    </span>
+  );
+}
