@@ -13,6 +13,7 @@ import type { MediaCalls } from './calls/media.ts';
 import type { OutputCalls } from './calls/outputs.ts';
 import type { PresentationCalls } from './calls/presentations.ts';
 import type { RehearsalCalls } from './calls/rehearsal.ts';
+import type { RemoteCalls } from './calls/remote.ts';
 import type { SearchCalls } from './calls/search.ts';
 import type { ServiceCalls } from './calls/services.ts';
 import type { SettingsCalls } from './calls/settings.ts';
@@ -48,7 +49,8 @@ export interface OperatorCalls
     CleanupCalls,
     AppCalls,
     KeyCalls,
-    BroadcastCalls {}
+    BroadcastCalls,
+    RemoteCalls {}
 
 export type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

@@ -9,6 +9,7 @@ import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
 import { absentChannelCalls, channelAnswers } from './channels.ts';
 import { cleanupAnswers } from './cleanup.ts';
 import { absentCloudCalls, cloudAnswers } from './cloud.ts';
+import { followAnswers } from './follow.ts';
 import { historyAnswers } from './history.ts';
 import { keyAnswers } from './keys.ts';
 import { layerAnswers } from './layers.ts';
@@ -16,7 +17,7 @@ import { mediaAnswers } from './media.ts';
 import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { presentationAnswers } from './presentations.ts';
-import { absentRemoteCalls } from './remote.ts';
+import { absentRemoteCalls, remoteAnswers } from './remote.ts';
 import { searchAnswers } from './search.ts';
 import { serviceAnswers } from './serviceAnswers.ts';
 import { settingAnswers } from './settings.ts';
@@ -54,6 +55,8 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...channelAnswers,
   ...cloudAnswers(parts),
   ...updateAnswers,
+  ...remoteAnswers,
+  ...followAnswers,
 });
 
 export const undeclaredAnswers: AbsentCalls = {

@@ -9,6 +9,7 @@ import { broadcastState } from './broadcast.ts';
 import { type Change, shownIn } from './changes.ts';
 import { channelsState } from './channels.ts';
 import { cloudState } from './cloud.ts';
+import { followState } from './follow.ts';
 import { keysState } from './keys.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
@@ -31,7 +32,8 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...broadcastState,
   ...channelsState,
   ...cloudState,
-  ...remoteState,
+  ...remoteState(parts),
+  ...followState,
   ...updatesState,
   ...videoState,
 });

@@ -166,4 +166,9 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'keys.remove': free,
 
   'broadcast.chooseRecordDir': free,
+
+  'remote.newPin': free,
+  'remote.removeClient': free,
+  'follow.start': free,
+  'follow.stop': free,
 };
