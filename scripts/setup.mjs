@@ -69,7 +69,9 @@ function setUpPackages() {
     );
   }
   console.log('Fetching the packages that Orvella is made of. This takes a minute or two.');
-  const { status } = spawnSync('npm ci --include=dev', { cwd: here(''), shell: true, stdio: 'inherit' });
+  // Its program comes with the package; the script would only fetch what makes it work with graphics cards of one maker.
+  const env = { ...process.env, ONNXRUNTIME_NODE_INSTALL: 'skip' };
+  const { status } = spawnSync('npm ci --include=dev', { cwd: here(''), env, shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
   writeFileSync(record, wanted);
 }
