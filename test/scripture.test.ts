@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
-import type { Detection } from '../src/shared/listening/detections.ts';
+import type { VerseDetection } from '../src/shared/listening/detections.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 
 async function openTab() {
@@ -119,8 +119,11 @@ test('the tab opens what the AI hears, unless the operator is at work in it', as
   const state = await page.evaluate(() => orv.getState());
   const hear = (id: string, reference: string, chapter: number, verse: number) => {
     const ref = { start: { book: 'ACT', chapter, verse }, end: { book: 'ACT', chapter, verse: verse + 1 } };
-    const heard: Detection = { id, reference, ref, translation: 'KJV', outcome: 'suggested', heardAt: null, at: Date.now() };
-    desktop.studio.page.send(IPC.state, { ...state, ai: { detections: [heard] } });
+    const now = Date.now();
+    const times = { at: now, heardAt: now, detectedAt: now };
+    const found = { source: 'reference', confidence: 0.97, outcome: 'suggested', translation: 'KJV', translationId: 'KJV' } as const;
+    const heard: VerseDetection = { id, reference, ref, ...found, ...times };
+    desktop.studio.page.send(IPC.state, { ...state, ai: { ...state.ai, detections: [heard] } });
   };
   hear('first', 'Acts 8:36–37', 8, 36);
   await page.getByRole('option', { name: /^verse 36: .*what doth hinder me/ }).waitFor();

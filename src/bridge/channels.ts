@@ -1,5 +1,6 @@
 import type { Command } from '../shared/app/commands.ts';
 import type { CaptionLine } from '../shared/listening/captions.ts';
+import type { MicSource, MicState } from '../shared/listening/microphone.ts';
 import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs/pageReports.ts';
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
 import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
@@ -31,6 +32,8 @@ export const IPC = {
   audioLevels: 'orv:audio:levels',
   stage: 'orv:stage',
   getStage: 'orv:stage:get',
+  aiAudio: 'orv:ai:audio',
+  aiMic: 'orv:ai:mic',
   caption: 'orv:caption',
   getCaptions: 'orv:caption:get',
 } as const;
@@ -60,6 +63,9 @@ export interface Messages {
   [IPC.outputEscape](): void;
   [IPC.outputKey](key: OutputKey): void;
   [IPC.outputMediaEnded](layer: LayerId, mediaUrl: string): void;
+  /** 100 ms of a microphone, which ended at that time. */
+  [IPC.aiAudio](source: MicSource, chunk: Float32Array, at: number): void;
+  [IPC.aiMic](source: MicSource, state: MicState): void;
 }
 
 /** The main process tells a page. */

@@ -1,11 +1,8 @@
-import type { Detection } from '../../shared/listening/detections.ts';
+import type { AiStatus } from '../../shared/listening/status.ts';
 import type { Suggestion } from '../../shared/listening/suggestions.ts';
 
 export interface ListeningState {
-  ai: {
-    /** The verses that were heard lately, the newest first. */
-    detections: Detection[];
-  };
+  ai: AiStatus;
   /** The newest first. */
   suggestions: Suggestion[];
 }

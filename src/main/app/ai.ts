@@ -4,10 +4,11 @@ import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
+import type { AiStatus } from '../../shared/listening/status.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
 import { cleanupLyrics } from '../import/cleanupLyrics.ts';
 import type { TextReader } from '../import/textReader.ts';
-import { type AbsentCalls, absentCalls } from './absentCalls.ts';
+import { refuse } from './absentCalls.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { addNotes } from './sermonNotes.ts';
@@ -19,10 +20,29 @@ export const NO_CLAUDE: Claude = {
   json: () => Promise.reject(new ClaudeError((t) => t('aiMain.claudeUnavailable'))),
 };
 
-export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
+const noListening = () => refuse('settings.tabAi');
+const noModels = () => refuse('speechModels.title');
+
+const NOTHING_LISTENS = {
   // Nothing is heard, so there is nothing to take.
   'ai.take': () => {},
   'ai.dismiss': () => {},
+  'ai.recent': () => [],
+  'ai.clear': noListening,
+  'ai.version': noListening,
+  'ai.forgetVersion': noListening,
+  'ai.pause': noListening,
+  'ai.hold': noListening,
+  'ai.resumeAuto': noListening,
+  'ai.downloadModel': noModels,
+  'ai.cancelModel': noModels,
+  'ai.removeModel': noModels,
+  'ai.dismissModelOffer': noModels,
+  'ai.showModelsFolder': noModels,
+};
+
+export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
+  ...NOTHING_LISTENS,
   'ai.cleanLyrics': (text, title, themeId) => {
     const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
     if (!theme) throw failure('errors.noThemeForLyrics');
@@ -39,13 +59,33 @@ export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
 /** The language model, while the operator wants it to read what he pastes. */
 const cloudClaude = ({ settings, claude }: Parts): Claude | null => (settings.get('ai.cloud') ? claude : null);
 
-export const aiState: Slices<ListeningState> = {
-  ai: () => ({ detections: [] }),
-  suggestions: () => [],
+/** Listening that is switched off. */
+const NOTHING_HEARD: AiStatus = {
+  listening: false,
+  engine: null,
+  model: null,
+  cloud: false,
+  keys: { anthropic: false, deepgram: false },
+  hosted: { claude: false, listen: false },
+  error: null,
+  lastLatencyMs: null,
+  hearing: '',
+  following: false,
+  preacherVersion: null,
+  paused: false,
+  held: null,
+  last: null,
+  previewCandidate: null,
+  phase: 'off',
+  phaseAt: null,
+  detections: [],
+  mics: {},
+  models: [],
+  modelOffer: null,
+  modelsFolder: '',
 };
 
-export const absentAiCalls: AbsentCalls = {
-  ...absentCalls('settings.tabAi', 'ai', 'version forgetVersion clear pause hold resumeAuto'),
-  ...absentCalls('speechModels.title', 'ai', 'downloadModel cancelModel removeModel dismissModelOffer showModelsFolder'),
-  'ai.recent': () => [],
+export const aiState: Slices<ListeningState> = {
+  ai: () => NOTHING_HEARD,
+  suggestions: () => [],
 };

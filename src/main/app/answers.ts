@@ -1,6 +1,6 @@
 import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import type { AbsentCalls } from './absentCalls.ts';
-import { absentAiCalls, aiAnswers } from './ai.ts';
+import { aiAnswers } from './ai.ts';
 import { appAnswers } from './app.ts';
 import { absentAutomationCalls } from './automation.ts';
 import { backupAnswers } from './backups.ts';
@@ -60,7 +60,6 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
 });
 
 export const undeclaredAnswers: AbsentCalls = {
-  ...absentAiCalls,
   ...absentAutomationCalls,
   ...absentBroadcastCalls,
   ...absentChannelCalls,

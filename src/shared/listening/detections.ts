@@ -1,20 +1,36 @@
 import type { PassageRef } from '../scripture/passages.ts';
+import type { VerseSource } from './suggestions.ts';
 
-/** What became of a verse that was heard; `held` and `review` wait for the operator, `superseded` was heard better since. */
+/** What became of something that was heard; `held` and `review` wait for the operator, `superseded` was heard better since. */
 export type DetectionOutcome = 'suggested' | 'live' | 'held' | 'preview' | 'taken' | 'dismissed' | 'review' | 'superseded';
 
-/** Something that the preacher said, as it was understood. Times are in ms since 1970. */
+/** Why Auto mode left it to the operator. */
+export type BlockedReason = 'unsure' | 'quote' | 'unsettled' | 'stale' | 'superseded' | 'held';
+
+/** Something that was heard, as it was understood. */
 export interface Detection {
-  id: string;
-  /** The passage in words. */
-  reference: string;
-  /** Null for what is no passage. */
-  ref: PassageRef | null;
-  /** The abbreviation of the one in which it was looked up. */
-  translation: string | null;
-  outcome: DetectionOutcome;
-  /** When it was said; null when that is not known. */
-  heardAt: number | null;
-  /** When it was found. */
+  /** In ms since 1970. */
   at: number;
+  /** The passage in words, or the title of what was heard. */
+  reference: string;
+  source: VerseSource | 'sung' | 'saved' | 'point';
+  /** From 0 to 1. */
+  confidence: number;
+  outcome: DetectionOutcome;
+  blocked?: BlockedReason;
+}
+
+/** A verse that the preacher named, quoted or paraphrased. Times are in ms since 1970. */
+export interface VerseDetection extends Detection {
+  /** That of its suggestion. */
+  id: string;
+  ref: PassageRef;
+  /** The translation in which it was looked up, as it is shown to people. */
+  translation: string;
+  translationId: string;
+  /** When it was said. */
+  heardAt: number;
+  detectedAt: number;
+  /** When it first went live by itself. */
+  projectedAt?: number;
 }

@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect, useState } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
-import type { Detection, DetectionOutcome } from '../../../shared/listening/detections.ts';
+import type { DetectionOutcome, VerseDetection } from '../../../shared/listening/detections.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { setAiFollow, setAiVerseSeen, useStudio } from '../../kit/studio.ts';
@@ -38,19 +38,19 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
   const t = useT();
   const detections = useStudio(({ state }) => state?.ai.detections) ?? [];
   const follow = useStudio(({ aiFollow }) => aiFollow);
-  const [offer, setOffer] = useState<Detection | null>(null);
+  const [offer, setOffer] = useState<VerseDetection | null>(null);
   const [newest] = detections;
 
-  function show({ ref }: Detection) {
+  function show({ ref }: VerseDetection) {
     setOffer(null);
-    if (ref) onShow(ref);
+    onShow(ref);
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: judged once, when it is heard
   useEffect(() => {
     if (!newest || newest.id === useStudio.getState().aiVerseSeen) return;
     setAiVerseSeen(newest.id);
-    if (!newest.ref || newest.outcome === 'superseded') return;
+    if (newest.outcome === 'superseded') return;
     if (follow && !isBusy()) show(newest);
     else setOffer(newest);
   }, [newest?.id]);
@@ -74,7 +74,7 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
       )}
       {offer && (
         <div className={styles.tools}>
-          <p role="status">{t('scripture.aiDetected', { reference: offer.reference, translation: offer.translation ?? '' })}</p>
+          <p role="status">{t('scripture.aiDetected', { reference: offer.reference, translation: offer.translation })}</p>
           <button type="button" className="button small" onClick={() => show(offer)}>
             {t('scripture.aiShow')}
           </button>
@@ -87,16 +87,15 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
   );
 }
 
-function Chip({ detection, onShow }: { detection: Detection; onShow: () => void }) {
+function Chip({ detection, onShow }: { detection: VerseDetection; onShow: () => void }) {
   const t = useT();
-  const { reference, ref, translation, outcome, heardAt, at } = detection;
+  const { reference, translation, outcome, heardAt } = detection;
   return (
     <button
       type="button"
       className={`chip ${outcome === 'superseded' ? 'replaced' : ''}`}
       style={TONES[outcome]}
-      disabled={!ref}
-      title={parts(time(t.locale, heardAt ?? at), translation, t(OUTCOME[outcome]))}
+      title={parts(time(t.locale, heardAt), translation, t(OUTCOME[outcome]))}
       data-i18n-skip
       onClick={onShow}
     >
