@@ -6,7 +6,7 @@ import { absentAutomationCalls } from './automation.ts';
 import { backupAnswers } from './backups.ts';
 import { bibleAnswers } from './bibles.ts';
 import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
-import { absentChannelCalls, channelAnswers } from './channels.ts';
+import { channelAnswers } from './channels.ts';
 import { cleanupAnswers } from './cleanup.ts';
 import { absentCloudCalls, cloudAnswers } from './cloud.ts';
 import { followAnswers } from './follow.ts';
@@ -52,7 +52,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...broadcastAnswers(parts),
   ...aiAnswers(parts),
   ...backupAnswers(parts),
-  ...channelAnswers,
+  ...channelAnswers(parts),
   ...cloudAnswers(parts),
   ...updateAnswers,
   ...remoteAnswers,
@@ -62,7 +62,6 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
 export const undeclaredAnswers: AbsentCalls = {
   ...absentAutomationCalls,
   ...absentBroadcastCalls,
-  ...absentChannelCalls,
   ...absentCloudCalls,
   ...absentRemoteCalls,
   ...absentStoreCalls,

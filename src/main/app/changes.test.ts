@@ -59,10 +59,10 @@ test.each<[what: string, slices: string, lists: string, act: (sunday: Sunday) =>
     'media',
     ({ orv }) => orv.media.probed('film', { width: 640, height: 360, durationMs: 2000, thumbnail: null }),
   ],
-  ['a renamed film', 'history outputStatus revisions service', 'media slides', ({ orv }) => orv.media.rename('film', 'Baptism')],
+  ['a renamed film', 'channels history outputStatus revisions service', 'media slides', ({ orv }) => orv.media.rename('film', 'Baptism')],
   [
     'an edited song',
-    'history outputStatus revisions service',
+    'channels history outputStatus revisions service',
     'songs slides',
     async ({ orv }) => orv.songs.save({ ...(await orv.songs.get('grace')), title: 'Grace' }),
   ],

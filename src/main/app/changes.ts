@@ -9,9 +9,9 @@ export type Change = Slice | Written | 'language';
 
 /** Where the studio shows a change besides the slice of its name. It is decided here alone: who publishes names only what he changed. */
 const ALSO_IN: { readonly [C in Change]?: { slices?: readonly Slice[]; lists?: readonly ListName[] } } = {
-  songs: { slices: ['service'], lists: ['songs', 'slides'] },
-  presentations: { slices: ['service'], lists: ['presentations', 'slides'] },
-  media: { slices: ['service'], lists: ['media', 'slides'] },
+  songs: { slices: ['service', 'channels'], lists: ['songs', 'slides'] },
+  presentations: { slices: ['service', 'channels'], lists: ['presentations', 'slides'] },
+  media: { slices: ['service', 'channels'], lists: ['media', 'slides'] },
   measures: { lists: ['media'] },
   themes: { lists: ['slides'] },
   services: { slices: ['service'], lists: ['slides'] },
@@ -33,6 +33,7 @@ const SERVICE_SETTINGS: ReadonlySet<SettingKey> = new Set<SettingKey>([
 
 export function settingChanges(key: SettingKey): Reasons<Change> {
   if (key === 'backup.folder') return ['settings', 'backups'];
+  if (key === 'channels.list') return ['settings', 'channels'];
   return SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings'];
 }
 

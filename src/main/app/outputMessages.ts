@@ -4,7 +4,7 @@ import { mainT, sayError } from '../../i18n/said.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
 import { cleanVideoState, OUTPUT_KEYS } from '../../shared/outputs/pageReports.ts';
 import { LAYER_IDS } from '../../shared/show/layers.ts';
-import { soundOutput } from './outputPages.ts';
+import { channelOf, soundOutput } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 type OutputMessages = Extract<keyof Messages, `orv:output:${string}`>;
@@ -14,7 +14,7 @@ const MAX_SOURCE = 600;
 
 /** What output pages tell. Nobody else is heard, and what makes no sense is dropped. */
 export function outputMessages(parts: Parts): Takes {
-  const { outputWindows, outputs, library, show, act, audioLevels, log } = parts;
+  const { outputWindows, outputs, library, layers, act, audioLevels, log } = parts;
   const outputOf = ({ id }: Page) => outputs.get(outputWindows.outputIdFor(id) ?? '');
 
   return {
@@ -42,7 +42,8 @@ export function outputMessages(parts: Parts): Takes {
     },
     [IPC.outputMediaEnded]: (page, layer, url) => {
       const id = LAYER_IDS.find((known) => known === layer);
-      if (id && typeof url === 'string' && outputOf(page)) show.mediaEnded(id, url);
+      const output = outputOf(page);
+      if (id && typeof url === 'string' && output) (channelOf(parts, output) ?? layers).endFilm(id, url);
     },
   };
 }

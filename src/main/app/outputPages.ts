@@ -5,6 +5,7 @@ import { programGain, sourceKeyOf } from '../../shared/outputs/soundMix.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { LayerState, OutputLayers } from '../../shared/show/layers.ts';
 import type { LiveLayers, ThemedSlidesNeeds } from '../outputs/ThemedSlides.ts';
+import type { Channel } from '../show/Channel.ts';
 import type { Parts } from './parts.ts';
 
 export const themedSlidesNeeds = (parts: Parts): ThemedSlidesNeeds => ({
@@ -21,6 +22,8 @@ const liveLayers = ({ layers }: Parts): LiveLayers => ({
 /** What an output's page draws now. One with a theme of its own goes on with what it shows until its next slide is drawn. */
 export function layersFor(parts: Parts, outputId: string): OutputLayers {
   const output = parts.outputs.get(outputId);
+  const channel = output && channelOf(parts, output);
+  if (channel) return withStarts(outputView(channel.layers.get(), output, { audible: false, themed: null }), channel.layers.starts());
   const { contents, starts, transports } = output && isThemed(output) ? parts.themedSlides.layers : liveLayers(parts);
   return withStarts(output ? viewOf(parts, output, contents) : contents, starts, transports);
 }
@@ -36,10 +39,15 @@ function viewOf(parts: Parts, output: Output, contents: LayerState): OutputLayer
   });
 }
 
-/** The room's sound comes from one page: that of the first audience output that is open. */
-export function soundOutput({ outputs, outputWindows }: Parts): string | null {
-  const open = new Set(outputWindows.openIds());
-  return outputs.list().find(({ id, enabled, kind }) => enabled && kind === 'audience' && open.has(id))?.id ?? null;
+/** What an output shows in the place of Live; null for one that shows Live, also because its channel is gone. */
+export const channelOf = ({ channels }: Parts, { kind, channel }: Output): Channel | null =>
+  kind === 'audience' ? channels.find(channel) : null;
+
+/** The room's sound comes from one page: that of the first audience output that is open and shows Live. */
+export function soundOutput(parts: Parts): string | null {
+  const open = new Set(parts.outputWindows.openIds());
+  const sounds = (output: Output) => output.enabled && output.kind === 'audience' && open.has(output.id) && !channelOf(parts, output);
+  return parts.outputs.list().find(sounds)?.id ?? null;
 }
 
 /** What an output's stage page shows now. */
@@ -57,17 +65,27 @@ export function stageFeed(parts: Parts, outputId: string): StageFeed {
 const isThemed = ({ kind, themeId }: Output) => kind === 'audience' && themeId !== null;
 
 /** After every change of the live layers. An output with a theme of its own waits for its slide and never shows the one of the others. */
-export function pushOutputs({ db, outputs, outputWindows, themedSlides, log }: Parts): void {
+export function pushOutputs(parts: Parts): void {
+  const { db, outputs, outputWindows, themedSlides, log } = parts;
   // When the program quits, the last slide may be drawn after the library was closed.
   if (!db.open) return;
-  const themed = outputs.list().filter((output) => output.enabled && isThemed(output));
+  const onLive = outputs.list().filter((output) => !channelOf(parts, output));
+  const themed = onLive.filter((output) => output.enabled && isThemed(output));
   const ids = new Set(themed.map(({ id }) => id));
   const follow = themedSlides.follow();
   const waiting = new Set(themed.filter(({ themeId }) => !follow || !themedSlides.get(themeId)).map(({ id }) => id));
-  outputWindows.pushLayers((id) => !waiting.has(id));
+  const ready = new Set(onLive.flatMap(({ id }) => (waiting.has(id) ? [] : id)));
+  outputWindows.pushLayers((id) => ready.has(id));
   const drawn = themedSlides.refresh(new Set(themed.flatMap(({ themeId }) => themeId ?? [])));
   log.inBackground(
     'Drawing outputs in their own themes',
     drawn.then((isNewest) => isNewest && outputWindows.pushLayers((id) => ids.has(id))),
   );
+}
+
+/** The same for the outputs that show a channel, after every change of one. */
+export function pushChannels(parts: Parts): void {
+  const { outputs, outputWindows } = parts;
+  const ids = new Set(outputs.list().flatMap((output) => (channelOf(parts, output) ? output.id : [])));
+  if (ids.size > 0) outputWindows.pushLayers((id) => ids.has(id));
 }

@@ -8,7 +8,7 @@ import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
 import { givenText } from './given.ts';
-import { layersFor, pushOutputs, stageFeed } from './outputPages.ts';
+import { layersFor, pushChannels, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
 /** A church has at least one screen. */
@@ -62,7 +62,7 @@ export const outputsState = ({ displays, outputs, outputWindows }: Parts): Slice
 });
 
 export function outputAnswers(parts: Parts): Answers<OutputCalls> {
-  const { library, settings, themes, stageLayouts, outputWindows } = parts;
+  const { library, channels, themes, stageLayouts, outputWindows } = parts;
   return {
     'outputs.create': () => library.createOutput(),
     'outputs.update': (id, given) => {
@@ -70,8 +70,7 @@ export function outputAnswers(parts: Parts): Answers<OutputCalls> {
         themeExists: (theme) => themes.get(theme) !== null,
         stageLayoutExists: (layout) => stageLayouts.get(layout) !== null,
       });
-      const known = settings.get('channels.list').some((channel) => channel.id === patch.channel);
-      if (patch.channel && !known) throw failure('errors.channelGone');
+      if (patch.channel && !channels.config(patch.channel)) throw failure('errors.channelGone');
       library.updateOutput(givenText(id), patch);
     },
     'outputs.remove': (id) => library.removeOutput(givenText(id)),
@@ -95,5 +94,6 @@ export function reconcile(parts: Parts): void {
   if (!parts.studio) return;
   parts.outputWindows.reconcile(parts.outputs.list().map(waitsForItsOwn(parts)), parts.displays.list());
   pushOutputs(parts);
+  pushChannels(parts);
   parts.publish('outputStatus');
 }

@@ -40,6 +40,7 @@ import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
 import type { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
+import type { ChannelHub } from '../show/ChannelHub.ts';
 import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
@@ -109,6 +110,7 @@ export interface Parts {
   bibleInstaller: BibleInstaller;
   resolver: Resolver;
   show: ShowEngine;
+  channels: ChannelHub;
   gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;

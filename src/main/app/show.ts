@@ -3,13 +3,12 @@ import type { ShowCalls } from '../../bridge/calls/show.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import { later } from '../../i18n/said.ts';
 import { cleanItem } from '../../shared/library/cleanItem.ts';
-import { isRecord, partOf } from '../../shared/library/cleaning.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanCountdownControl, cleanCountdownStep } from '../../shared/show/countdown.ts';
 import { logoSlide } from '../../shared/show/logoSlide.ts';
 import { cleanMessage } from '../../shared/show/messages.ts';
 import { cleanPicturePlacement } from '../../shared/show/picturePlacement.ts';
-import type { ShowTarget } from '../../shared/show/showTarget.ts';
+import { cleanTarget } from '../../shared/show/showTarget.ts';
 import { describeItem } from '../library/records/describeItem.ts';
 import { presentFiles } from '../show/mediaContents.ts';
 import type { ResolverNeeds } from '../show/Resolver.ts';
@@ -71,10 +70,10 @@ export function refreshShow(parts: Parts): void {
 }
 
 export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls> => ({
-  'show.preview': (target, index) => show.preview(cleanTarget(target), Number(index)),
+  'show.preview': (target, index) => show.preview(cleanTarget(target, 'preview'), Number(index)),
   'show.selectPreview': (index) => show.selectPreview(Number(index)),
   'show.stagePicture': (placement) => show.stagePicture(cleanPicturePlacement(placement)),
-  'show.goLive': (target, index) => (target === undefined ? show.goLive() : show.goLiveWith(cleanTarget(target), Number(index))),
+  'show.goLive': (target, index) => (target === undefined ? show.goLive() : show.goLiveWith(cleanTarget(target, 'preview'), Number(index))),
   'show.liveAt': (itemId, index) => show.liveAt(String(itemId), Number(index)),
   'show.selectLive': (index) => show.selectLive(Number(index)),
   'show.next': () => show.next(),
@@ -90,10 +89,3 @@ export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls
   'show.rehearsal': () => refuse('production.rehearse'),
   'show.countdown': (control, seconds) => show.countdown(cleanCountdownControl(control), cleanCountdownStep(seconds)),
 });
-
-function cleanTarget(value: unknown): ShowTarget {
-  const { serviceItemId, draft } = partOf(value);
-  if (typeof serviceItemId === 'string') return { serviceItemId };
-  if (!isRecord(draft)) throw new Error('Nothing to preview');
-  return { draft: cleanItem(draft) };
-}

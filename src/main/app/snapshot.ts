@@ -30,7 +30,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...aiState,
   ...automationState,
   ...broadcastState,
-  ...channelsState,
+  ...channelsState(parts),
   ...cloudState,
   ...remoteState(parts),
   ...followState,

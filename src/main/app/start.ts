@@ -32,6 +32,7 @@ import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
+import { ChannelHub } from '../show/ChannelHub.ts';
 import { Layers } from '../show/Layers.ts';
 import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
@@ -42,6 +43,7 @@ import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './
 import { backupJobs, backupsNeeds } from './backups.ts';
 import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
+import { channelsNeeds } from './channels.ts';
 import { isDamagedLibrary, offerBackup, rememberBackupFolder } from './damagedLibrary.ts';
 import { callGateNeeds } from './gate.ts';
 import { keysNeeds, keysUnlocked, secretsNeeds } from './keys.ts';
@@ -140,6 +142,9 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.bibleInstaller = new BibleInstaller(bibleInstallerNeeds(parts));
   parts.resolver = new Resolver(resolverNeeds(parts));
   parts.show = new ShowEngine(showNeeds(parts));
+  parts.channels = new ChannelHub(channelsNeeds(parts));
+  parts.channels.start();
+  parts.ending.join('the channels', () => parts.channels.stop());
   parts.gate = new CallGate(callGateNeeds(parts));
   parts.act = makeActions(parts);
   parts.broadcaster = NO_BROADCAST;

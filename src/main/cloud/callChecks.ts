@@ -111,7 +111,17 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'show.selectLive': free,
   'show.rehearsal': free,
 
+  'channels.create': free,
+  'channels.rename': free,
+  'channels.remove': free,
   'channels.show': free,
+  'channels.next': free,
+  'channels.previous': free,
+  'channels.clear': free,
+  'channels.setLoop': free,
+  'channels.addToLoop': free,
+  'channels.startLoop': free,
+  'channels.stopLoop': free,
 
   'ai.take': free,
   'ai.dismiss': free,

@@ -74,6 +74,12 @@ export class Layers {
     this.#needs.onChange();
   }
 
+  /** A film that is played once leaves its layer when it is over. */
+  endFilm(layer: LayerId, mediaUrl: string): void {
+    const content = this.#contents[layer];
+    if (content?.kind === 'video' && content.mediaUrl === mediaUrl && content.play?.playMode === 'once') this.clear(layer);
+  }
+
   /** The same content again goes on from where it is. */
   #put(layer: LayerId, content: LayerContent | null): boolean {
     const before = this.#contents[layer];

@@ -166,7 +166,7 @@ test('an edit brings nothing back that has left the screens', async () => {
   await show.liveAt('baptism', 0);
   const film = layers.get().media;
   if (film?.kind !== 'video') throw new Error('There is no film');
-  show.mediaEnded('media', film.mediaUrl);
+  layers.endFilm('media', film.mediaUrl);
   await show.refresh();
   expect(screens()).toEqual({});
 

@@ -3,7 +3,7 @@ import { failure } from '../../i18n/said.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
 import { COUNTDOWN_STEP_S, type CountdownControl } from '../../shared/show/countdown.ts';
-import type { LayerContent, LayerId } from '../../shared/show/layers.ts';
+import type { LayerContent } from '../../shared/show/layers.ts';
 import type { MessageContent } from '../../shared/show/messages.ts';
 import { neighbour } from '../../shared/show/neighbour.ts';
 import type { PicturePlacement } from '../../shared/show/picturePlacement.ts';
@@ -183,13 +183,6 @@ export class ShowEngine {
   /** Controls the countdown that is live; does nothing when there is none. */
   countdown(control: CountdownControl, seconds = COUNTDOWN_STEP_S): Promise<void> {
     return this.#live.control(control, seconds);
-  }
-
-  /** A film that is played once leaves its layer when it is over. */
-  mediaEnded(layer: LayerId, mediaUrl: string): void {
-    const { layers } = this.#needs;
-    const content = layers.get()[layer];
-    if (content?.kind === 'video' && content.mediaUrl === mediaUrl && content.play?.playMode === 'once') layers.clear(layer);
   }
 
   /** Shows the picture in Preview in another place, which it takes on the screens when it goes live. Null puts it back. */

@@ -61,6 +61,11 @@ export function playSettings({ fit: _fit, transform: _transform, outputTransform
   return play;
 }
 
+/** How long a film or a sound plays between its in and out points, in ms; null while nobody has measured its file. */
+export function playLength(durationMs: number | null, { inMs, outMs }: Pick<PlaySettings, 'inMs' | 'outMs'>): number | null {
+  return durationMs === null ? null : Math.max(0, Math.min(outMs ?? durationMs, durationMs) - inMs);
+}
+
 const LONGEST_FADE_MS = 30_000;
 
 /** What is missing or cannot be played is as in the default settings. */
