@@ -3,27 +3,13 @@ import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, sep } from 'node:path';
-import { pipeline, Readable } from 'node:stream';
-import type { ReadableStream } from 'node:stream/web';
 import type { PageFile } from './desktop.ts';
+import { FILE_TYPES } from './fileTypes.ts';
+import { passOn } from './passOn.ts';
 
 /** Media come from several names, because the browser opens only six connections to one and half-loaded videos keep theirs. */
 export const MEDIA_NAMES = ['m0', 'm1', 'm2', 'm3', 'm4', 'm5', 'm6', 'm7'];
 const OWN_NAMES = /^(studio|ask|m[0-7]|[wo]-[a-z0-9-]+)\.localhost$/;
-
-const TYPES: Record<string, string> = {
-  '.css': 'text/css; charset=utf-8',
-  '.html': 'text/html; charset=utf-8',
-  '.jpg': 'image/jpeg',
-  '.js': 'text/javascript; charset=utf-8',
-  '.json': 'application/json; charset=utf-8',
-  '.mjs': 'text/javascript; charset=utf-8',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.wasm': 'application/wasm',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-};
 
 /** What the first window shows until the studio is asked for. It has no key, for its address stands on the browser's command line. */
 const DARK_PAGE =
@@ -96,7 +82,7 @@ export class PageServer {
     if (!OWN_NAMES.test(request.headers.host ?? '')) return finish(response, 403);
     const path = this.#path(request);
     if (path === null) {
-      return request.url === '/' ? finish(response, 200, TYPES['.html'], DARK_PAGE) : finish(response, 404);
+      return request.url === '/' ? finish(response, 200, FILE_TYPES['.html'], DARK_PAGE) : finish(response, 404);
     }
     if (request.method !== 'GET' && request.method !== 'HEAD') return finish(response, 405);
     if (path.startsWith('media/')) return this.#answerMedia(path.slice('media/'.length), request, response);
@@ -108,7 +94,7 @@ export class PageServer {
     const folder = inShell ? this.#folders.shell : this.#folders.pages;
     const file = join(folder, inShell ? path.slice('shell/'.length) : path);
     if (!file.startsWith(folder + sep)) return finish(response, 404);
-    const type = TYPES[extname(file)];
+    const type = FILE_TYPES[extname(file)];
     try {
       const content = await readFile(file);
       if (extname(file) !== '.html') return finish(response, 200, type, content);
@@ -124,13 +110,7 @@ export class PageServer {
     // The key keeps strangers out, so any of our pages may read the samples of a picture or a sound.
     response.setHeader('Access-Control-Allow-Origin', '*');
     const answer = await this.#media(`orv-media://${path}`, request.headers.range ?? null).catch(() => new Response(null, { status: 500 }));
-    response.statusCode = answer.status;
-    for (const [name, value] of answer.headers) response.setHeader(name, value);
-    if (!answer.body || request.method === 'HEAD') return void response.end();
-    // biome-ignore lint/plugin: Node has two types for the same stream
-    const body = Readable.fromWeb(answer.body as ReadableStream<Uint8Array>);
-    // A page that seeks leaves in the middle, or before it is answered; the file behind the answer is closed with it.
-    pipeline(body, response, () => {});
+    passOn(answer, response);
   }
 }
 

@@ -55,7 +55,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...channelAnswers(parts),
   ...cloudAnswers(parts),
   ...updateAnswers,
-  ...remoteAnswers,
+  ...remoteAnswers(parts),
   ...followAnswers,
 });
 

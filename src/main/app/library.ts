@@ -17,6 +17,7 @@ import { applyTheme } from './app.ts';
 import { settingChanges } from './changes.ts';
 import { reconcile } from './outputs.ts';
 import type { Parts } from './parts.ts';
+import { applyRemote } from './remote.ts';
 import { openService, serviceDetail } from './services.ts';
 import { refreshShow } from './show.ts';
 import { thread } from './thread.ts';
@@ -151,5 +152,6 @@ export function libraryChanged(parts: Parts): void {
   applyTheme(parts);
   reconcile(parts);
   parts.showFeed.changed();
+  applyRemote(parts);
   refreshShow(parts);
 }

@@ -33,6 +33,8 @@ import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
+import type { ApiServer } from '../remote/ApiServer.ts';
+import type { ClientsRepo } from '../remote/ClientsRepo.ts';
 import type { ActionRunner } from '../remote/makeActions.ts';
 import type { ShowFeed } from '../remote/ShowFeed.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
@@ -114,6 +116,10 @@ export interface Parts {
   gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;
+  /** The paired devices. */
+  clients: ClientsRepo;
+  /** Where they and this computer's followers reach the show. */
+  apiServer: ApiServer;
   broadcaster: Broadcaster;
   claude: Claude;
 }

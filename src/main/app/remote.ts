@@ -1,26 +1,104 @@
+import { randomUUID } from 'node:crypto';
+import { join } from 'node:path';
+import { renderSVG } from 'uqr';
 import type { RemoteCalls } from '../../bridge/calls/remote.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { RemoteState } from '../../bridge/state/remote.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { type AbsentCalls, absentCalls, refuse } from './absentCalls.ts';
+import { failure } from '../../i18n/said.ts';
+import { itemPlan } from '../../shared/library/serviceItems.ts';
+import { type ApiSlide, apiSlide } from '../../shared/remote/apiState.ts';
+import { buildSetlist, type Setlist } from '../../shared/remote/setlist.ts';
+import { serveFile } from '../library/media/serveFile.ts';
+import type { ApiServerNeeds } from '../remote/ApiServer.ts';
+import { ControlHub } from '../remote/ControlHub.ts';
+import { newPin } from '../remote/pairing.ts';
+import { type Certificate, tls } from '../remote/tls.ts';
+import { type AbsentCalls, absentCalls } from './absentCalls.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
+import { serviceId, serviceItems } from './services.ts';
 
-export const remoteState = ({ settings }: Parts): Slices<Pick<RemoteState, 'remote'>> => ({
-  remote: () => ({
-    running: false,
-    port: settings.get('remote.port'),
-    error: null,
-    addresses: [],
-    qrSvg: null,
-    connected: 0,
-    clients: [],
-    castUrl: null,
-  }),
+export function apiServerNeeds(parts: Parts): ApiServerNeeds {
+  const { clock, log, application, folder, clients, showFeed, layers, language, mediaRegistry, settings, publish } = parts;
+  const origin = randomUUID();
+  let certificate: Promise<Certificate | null> | null = null;
+  return {
+    clock,
+    log,
+    clients,
+    host: '0.0.0.0',
+    hub: new ControlHub(showFeed),
+    act: parts.act,
+    pin: () => settings.get('remote.pin'),
+    certificate() {
+      certificate ??= tls(join(folder, 'remote', 'tls.json'), log);
+      return certificate;
+    },
+    slides: (itemId) => slidesOf(parts, itemId),
+    setlist: () => setlist(parts),
+    layers: () => ({ layers: layers.get(), starts: layers.starts(), transports: layers.transports(), origin }),
+    // What another computer shows is not passed on while this one follows it.
+    media: (url, range) => serveFile(mediaRegistry.pathFor(url), range),
+    remoteFolder: join(application, 'dist/remote'),
+    // The page on which phones share their screen, and its socket, join here.
+    pages: new Map(),
+    sockets: new Map(),
+    // Nobody listens to the sermon yet.
+    recentCaptions: () => [],
+    captionLanguages: () => showFeed.get().captions.languages,
+    replyT: (acceptLanguage) => language.replyT(acceptLanguage),
+    onChange: () => publish('remote'),
+  };
+}
+
+async function slidesOf(parts: Parts, itemId: string): Promise<ApiSlide[]> {
+  const item = serviceItems(parts).find(({ id }) => id === itemId);
+  if (!item) throw failure('errors.itemGone');
+  const { slides } = await parts.resolver.resolve(item);
+  return slides.map(apiSlide);
+}
+
+const setlist = (parts: Parts): Setlist =>
+  buildSetlist({
+    serviceId: serviceId(parts),
+    items: serviceItems(parts).map((item) => ({ item })),
+    song: (id) => parts.songs.get(id),
+    plan: (itemId) => parts.services.plan(itemId) ?? itemPlan({}),
+  });
+
+/** At the start and after every change of the library. */
+export function applyRemote({ settings, apiServer, log }: Parts): void {
+  const port = settings.get('remote.enabled') ? settings.get('remote.port') : null;
+  log.inBackground('Starting the remote control', apiServer.apply(port));
+}
+
+/** So that nobody gets in before the operator has seen the PIN. */
+export function makePin({ settings }: Parts): void {
+  if (settings.get('remote.pin') === '') settings.set('remote.pin', newPin());
+}
+
+export const remoteState = ({ settings, apiServer, clients }: Parts): Slices<Pick<RemoteState, 'remote'>> => ({
+  remote: () => {
+    const status = apiServer.status();
+    const [address] = status.addresses;
+    return {
+      ...status,
+      port: settings.get('remote.port'),
+      qrSvg: address === undefined ? null : renderSVG(address, { border: 1, ecc: 'M' }),
+      clients: clients.list(),
+      // Nothing takes in the screen of a phone yet.
+      castUrl: null,
+    };
+  },
 });
 
-export const remoteAnswers: Answers<Pick<RemoteCalls, 'remote.newPin' | 'remote.removeClient'>> = {
-  'remote.newPin': () => refuse('settings.tabRemote'),
-  'remote.removeClient': () => refuse('settings.tabRemote'),
-};
+export const remoteAnswers = (parts: Parts): Answers<Pick<RemoteCalls, 'remote.newPin' | 'remote.removeClient'>> => ({
+  'remote.newPin': () => parts.settings.set('remote.pin', newPin()),
+  'remote.removeClient': (id) => {
+    parts.clients.remove(givenText(id));
+    parts.apiServer.disconnectRevoked();
+  },
+});
 
 export const absentRemoteCalls: AbsentCalls = absentCalls('settings.tabRemote', 'control', 'act');

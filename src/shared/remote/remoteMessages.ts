@@ -58,9 +58,14 @@ export interface CaptionMessage {
   text: string;
 }
 
-/** The live layers for a computer that follows this one. */
-export interface LayersMessage {
+/** For a computer that follows this one. */
+export interface LayersMessage extends LayersNow {
   type: 'layers';
+  sentAt: number;
+}
+
+/** What is live, with all that another computer needs to show the same. */
+export interface LayersNow {
   layers: LayerState;
   /** When what a layer holds went live. */
   starts: Partial<Record<LayerId, number>>;
@@ -71,5 +76,4 @@ export interface LayersMessage {
    * leaves it alone: computers that follow each other in a ring come to rest.
    */
   origin: string;
-  sentAt: number;
 }
