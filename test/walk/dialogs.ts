@@ -21,6 +21,7 @@ type PlainDialog = { [Kind in BuiltDialog]: { kind: Kind } extends DialogRequest
 const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogRequest<Kind>[] } = {
   song: [null, 'grace'].map((songId) => ({ kind: 'song', songId })),
   media: ['dawn', 'film', 'bell'].map((mediaId) => ({ kind: 'media', mediaId })),
+  picture: [{ kind: 'picture', mediaId: 'dawn' }],
   rename: [
     { kind: 'rename', target: 'item', id: 'notices' },
     { kind: 'rename', target: 'media', id: 'dawn', fileName: 'dawn.jpg' },

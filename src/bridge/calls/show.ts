@@ -7,8 +7,11 @@ import type { ShowTarget } from '../../shared/show/showTarget.ts';
 export interface ShowCalls {
   'show.preview'(target: ShowTarget, index?: number): void;
   'show.selectPreview'(index: number): void;
-  /** Places the picture in Preview, and on the screens when it goes live. Null puts it back. */
-  'show.stagePicture'(placement: PicturePlacement | null): void;
+  /**
+   * Places the picture in Preview, and on the screens when it goes live. Null puts it back. With the `pictureIdOf` what is meant, nothing
+   * happens when Preview shows another one by then.
+   */
+  'show.stagePicture'(placement: PicturePlacement | null, pictureId?: string): void;
   /** What is in Preview, when nothing else is meant. Preview then moves on in the service. */
   'show.goLive'(target?: ShowTarget, index?: number): void;
   /** Leaves Preview as it is. */

@@ -72,7 +72,8 @@ export function refreshShow(parts: Parts): void {
 export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls> => ({
   'show.preview': (target, index) => show.preview(cleanTarget(target, 'preview'), Number(index)),
   'show.selectPreview': (index) => show.selectPreview(Number(index)),
-  'show.stagePicture': (placement) => show.stagePicture(cleanPicturePlacement(placement)),
+  'show.stagePicture': (placement, pictureId) =>
+    show.stagePicture(cleanPicturePlacement(placement), typeof pictureId === 'string' ? pictureId : undefined),
   'show.goLive': (target, index) => (target === undefined ? show.goLive() : show.goLiveWith(cleanTarget(target, 'preview'), Number(index))),
   'show.liveAt': (itemId, index) => show.liveAt(String(itemId), Number(index)),
   'show.selectLive': (index) => show.selectLive(Number(index)),

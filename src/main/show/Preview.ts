@@ -1,7 +1,7 @@
 import { failure } from '../../i18n/said.ts';
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import type { Theme } from '../../shared/library/themes.ts';
-import { type PicturePlacement, withPlacement } from '../../shared/show/picturePlacement.ts';
+import { type PicturePlacement, pictureIdOf, withPlacement } from '../../shared/show/picturePlacement.ts';
 import { followed, positionAt } from '../../shared/show/positions.ts';
 import type { ResolvedItem, ShowPosition, ShowState } from '../../shared/show/showState.ts';
 import { type Ticket, Tickets } from '../base/Tickets.ts';
@@ -40,7 +40,7 @@ export class Preview {
 
   state(): Pick<ShowState, 'preview' | 'stagedPicture'> {
     const { item, serviceItemId } = this.#position ?? {};
-    const staged = item && this.#placements.has(pictureKey(item.item, serviceItemId));
+    const staged = item && this.#placements.has(pictureIdOf(item.item, serviceItemId));
     return { preview: this.#position, ...(staged && { stagedPicture: true }) };
   }
 
@@ -93,12 +93,13 @@ export class Preview {
     return this.redraw();
   }
 
-  /** Null puts the picture back to where it was. */
-  async placePicture(placement: PicturePlacement | null): Promise<void> {
-    if (!this.#position) throw failure('errors.nothingInPreview');
-    const { item, serviceItemId } = this.#position;
+  /** Null puts the picture back to where it was. One that is no longer here, when `pictureId` names it, stays as it is. */
+  async placePicture(placement: PicturePlacement | null, pictureId?: string): Promise<void> {
+    const { item, serviceItemId } = this.#position ?? {};
+    const key = item && pictureIdOf(item.item, serviceItemId);
+    if (pictureId !== undefined && pictureId !== key) return;
+    if (!item || key === undefined) throw failure('errors.nothingInPreview');
     if (item.mediaKind !== 'image') throw failure('errors.notAPicture');
-    const key = pictureKey(item.item, serviceItemId);
     if (placement) this.#placements.set(key, placement);
     else this.#placements.delete(key);
     await this.redraw();
@@ -106,18 +107,14 @@ export class Preview {
 
   /** An item goes live, and the new place of its picture with it: that is its own from then on. */
   handOver(item: ItemDraft, serviceItemId: string | null): { placed: ItemDraft; isNew: boolean } {
-    const key = pictureKey(item, serviceItemId);
+    const key = pictureIdOf(item, serviceItemId);
     const placed = withPlacement(item, this.#placements.get(key) ?? null);
     if (this.#item?.id === item.id) this.#item = placed;
     return { placed, isNew: this.#placements.delete(key) };
   }
 
   #resolve(item: ItemDraft, serviceItemId: string | null): Promise<ResolvedItem> {
-    const placement = this.#placements.get(pictureKey(item, serviceItemId)) ?? null;
+    const placement = this.#placements.get(pictureIdOf(item, serviceItemId)) ?? null;
     return this.#needs.resolver.withThemes(this.#drafts).resolve(withPlacement(item, placement));
   }
 }
-
-/** The same picture of the library is the same draft each time that it is shown. */
-const pictureKey = (item: ItemDraft, serviceItemId: string | null = null): string =>
-  serviceItemId ?? (item.type === 'media' ? `draft:${item.refId}` : '');

@@ -186,8 +186,8 @@ export class ShowEngine {
   }
 
   /** Shows the picture in Preview in another place, which it takes on the screens when it goes live. Null puts it back. */
-  stagePicture(placement: PicturePlacement | null): Promise<void> {
-    return this.#preview.placePicture(placement);
+  stagePicture(placement: PicturePlacement | null, pictureId?: string): Promise<void> {
+    return this.#preview.placePicture(placement, pictureId);
   }
 
   /** Preview shows a theme as it is being designed; without a definition, as it is saved. */

@@ -8,7 +8,6 @@ import { Radios } from '../kit/fields/Radios.tsx';
 import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { SaveButtons } from '../kit/modals/SaveButtons.tsx';
-import { openingButton } from '../kit/opening.ts';
 import { act, notify, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
 import { formatDuration } from '../kit/times.ts';
@@ -16,6 +15,7 @@ import { useChanged } from '../kit/useChanged.ts';
 import { useLoaded } from '../kit/useLoaded.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
+import { PictureDialog } from '../live/placing/PictureDialog.tsx';
 import styles from './MediaDialog.module.css';
 import { PlayFields } from './PlayFields.tsx';
 
@@ -44,7 +44,10 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
   const t = useT();
   const { id, kind, fileName, sizeBytes, width, height, durationMs, url, unshowable } = file;
   const [settings, change] = useState(file.settings);
-  const unsaved = useChanged(settings);
+  // Its place is saved by the editor that changes it.
+  const { transform: _transform, outputTransforms: _places, ...chosen } = settings;
+  const unsaved = useChanged(chosen);
+  const [placing, place] = useState(false);
   const { busy, once } = useOnce();
   const player = useRef<HTMLVideoElement & HTMLAudioElement>(null);
   const set = (changed: Partial<MediaSettings>) => change((now) => ({ ...now, ...changed }));
@@ -84,11 +87,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
           <span>{t('mediaDetails.fit')}</span>
           <Radios label={t('mediaDetails.fit')} value={settings.fit} options={FITS} onChange={(fit) => set({ fit })} />
           {kind === 'image' && (
-            <button
-              type="button"
-              className="button"
-              {...openingButton(t, { kind: 'picture', mediaId: id }, t('pictureEditor.libraryHint'))}
-            >
+            <button type="button" className="button" title={t('pictureEditor.libraryHint')} onClick={() => place(true)}>
               {t('workspace.editPicture')}
             </button>
           )}
@@ -97,6 +96,7 @@ function MediaForm({ file, onClose }: { file: MediaItem; onClose: () => void }) 
       {kind !== 'image' && (
         <PlayFields settings={settings} onChange={set} playedMs={() => Math.round((player.current?.currentTime ?? 0) * 1000)} />
       )}
+      {placing && <PictureDialog mediaId={id} onSaved={set} onClose={() => place(false)} />}
     </Modal>
   );
 }

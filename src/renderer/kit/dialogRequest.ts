@@ -40,6 +40,7 @@ export type DialogKind = keyof DialogParameters;
 export const BUILT = [
   'song',
   'media',
+  'picture',
   'rename',
   'deleteMedia',
   'item',

@@ -7,6 +7,9 @@ export type KeyPress = Modifiers & Pick<KeyboardEvent, 'key'>;
 /** Wherever the studio says Ctrl, the Command key of a Mac does as well. */
 export const ctrlOf = ({ ctrlKey, metaKey }: Modifiers): boolean => ctrlKey || metaKey;
 
+/** Ctrl+S, which saves in every editor. */
+export const isSave = (event: KeyPress): boolean => event.key.toLowerCase() === 's' && ctrlOf(event) && !event.shiftKey && !event.altKey;
+
 /** As the browser names the keys that are written otherwise on the keyboard; brackets by their place. */
 export const KEY_NAMES: Readonly<Record<string, string>> = {
   '←': 'ArrowLeft',

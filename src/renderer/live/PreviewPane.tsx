@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { COMMANDS } from '../../shared/app/commands.ts';
 import { type DragPayload, useDropZone } from '../kit/lists/drag.ts';
 import { Icon } from '../kit/look/Icon.tsx';
@@ -9,15 +9,17 @@ import { parts } from '../kit/texts.ts';
 import { getT, useT } from '../kit/useT.ts';
 import { MONITOR_WIDTH, MonitorStage } from './MonitorStage.tsx';
 import { MonitorView } from './monitors/MonitorView.tsx';
-import { Previewed, withLowerThird } from './Previewed.tsx';
+import { Previewed, pictureOf, withLowerThird } from './Previewed.tsx';
 import styles from './PreviewPane.module.css';
 
 /** What goes to the screens next. */
 export function PreviewPane() {
   const t = useT();
-  const item = useStudio(({ show }) => show?.preview?.item);
+  const position = useStudio(({ show }) => show?.preview);
+  const item = position?.item;
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
   const [over, setOver] = useState(false);
+  const [placing, place] = useState(false);
   const drop = useDropZone({
     accepts: (payload) => payload.kind === 'resource' && payload.drafts.length === 1,
     hover: () => setOver(true),
@@ -38,6 +40,17 @@ export function PreviewPane() {
             {t('resources.ltStopPreview')}
           </button>
         )}
+        {position && !position.item.missing && pictureOf(position) && (
+          <button
+            type="button"
+            className={`button ${styles.edit}`}
+            aria-pressed={placing}
+            title={t('pictureEditor.editHint')}
+            onClick={() => place(!placing)}
+          >
+            {t('pictureEditor.edit')}
+          </button>
+        )}
         <button
           type="button"
           className="button main"
@@ -52,14 +65,14 @@ export function PreviewPane() {
         </button>
       </header>
       <div className={styles.body}>
-        <Body />
+        <Body placing={placing} onPlaced={() => place(false)} />
         {over && <p className={styles.dropHere}>{t('preview.dropHere')}</p>}
       </div>
     </Pane>
   );
 }
 
-function Body() {
+function Body(placing: Pick<ComponentProps<typeof Previewed>, 'placing' | 'onPlaced'>) {
   const t = useT();
   const position = useStudio(({ show }) => show?.preview);
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
@@ -69,7 +82,7 @@ function Body() {
         {position.item.title}
       </p>
     );
-  if (position) return <Previewed position={position} />;
+  if (position) return <Previewed position={position} {...placing} />;
   if (!tried) return <p className="empty">{t('preview.empty')}</p>;
   return <MonitorStage width={MONITOR_WIDTH} monitor={<MonitorView layers={withLowerThird({}, tried)} label={t('preview.slide')} />} />;
 }

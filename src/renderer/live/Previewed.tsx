@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
 import { previewGain } from '../../shared/outputs/soundMix.ts';
-import type { LayerState } from '../../shared/show/layers.ts';
+import type { ImageContent, LayerState } from '../../shared/show/layers.ts';
 import type { ShowPosition } from '../../shared/show/showState.ts';
 import { act, type Studio, sendLive, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
@@ -9,6 +9,8 @@ import { MONITOR_WIDTH, MONITOR_WIDTH_FULL, MonitorStage } from './MonitorStage.
 import { MonitorListen } from './monitors/listening.ts';
 import { MonitorView } from './monitors/MonitorView.tsx';
 import { PreviewAudio } from './PreviewAudio.tsx';
+import styles from './PreviewPane.module.css';
+import { PictureEditor } from './placing/PictureEditor.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
 import { targetOf } from './showPreviewOn.ts';
@@ -17,8 +19,15 @@ import { useMix } from './sound/sound.ts';
 import { usePreviewDevice } from './sound/usePreviewDevice.ts';
 import { VideoControls } from './video/VideoControls.tsx';
 
+interface PreviewedProps {
+  position: ShowPosition;
+  /** Its picture, if it is one, is being placed. */
+  placing: boolean;
+  onPlaced: () => void;
+}
+
 /** The item in Preview, whose content is there. */
-export function Previewed({ position }: { position: ShowPosition }) {
+export function Previewed({ position, placing, onPlaced }: PreviewedProps) {
   const { item, index } = position;
   const t = useT();
   const pane = useRef<HTMLDivElement>(null);
@@ -34,6 +43,29 @@ export function Previewed({ position }: { position: ShowPosition }) {
   const listen = useMemo(() => ({ gain, sinkId }), [gain, sinkId]);
   if (!slide || !layers) return <SongArrangement item={item.item} />;
 
+  const about = (
+    <>
+      <SlideNotes notes={slide.notes} />
+      <SongArrangement item={item.item} />
+      {slides.length > 1 && (
+        <SlideGrid
+          slides={slides}
+          selected={index}
+          onSelect={(chosen) => act(() => orv.show.selectPreview(chosen))}
+          onActivate={(chosen) => sendLive(targetOf(position), chosen)}
+        />
+      )}
+    </>
+  );
+  const picture = pictureOf(position);
+  if (placing && picture)
+    return (
+      <div className={`scroll ${styles.placing}`}>
+        <PictureEditor position={position} picture={picture} layers={slide.layers} onClose={onPlaced} />
+        {about}
+      </div>
+    );
+
   return (
     <MonitorListen value={listen}>
       <MonitorStage
@@ -45,19 +77,16 @@ export function Previewed({ position }: { position: ShowPosition }) {
         {audio && <PreviewAudio key={audio.url} audio={audio} />}
         {sounds && <PreviewListen device={device} />}
         <VideoControls layers={layers} preview={pane} />
-        <SlideNotes notes={slide.notes} />
-        <SongArrangement item={item.item} />
-        {slides.length > 1 && (
-          <SlideGrid
-            slides={slides}
-            selected={index}
-            onSelect={(chosen) => act(() => orv.show.selectPreview(chosen))}
-            onActivate={(chosen) => sendLive(targetOf(position), chosen)}
-          />
-        )}
+        {about}
       </MonitorStage>
     </MonitorListen>
   );
+}
+
+/** The picture that the slide in Preview shows, if it is one. */
+export function pictureOf({ item, index }: ShowPosition): ImageContent | null {
+  const media = item.slides[index]?.layers.media;
+  return media?.kind === 'image' ? media : null;
 }
 
 /** A camera has a microphone, but that is never heard in Preview. */

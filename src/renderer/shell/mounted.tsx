@@ -17,6 +17,7 @@ import { leaveDialog } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
 import { LivePane } from '../live/LivePane.tsx';
 import { PreviewPane } from '../live/PreviewPane.tsx';
+import { PictureDialog } from '../live/placing/PictureDialog.tsx';
 import { ResourcesPane } from '../panes/resources/ResourcesPane.tsx';
 import { ServicePane } from '../panes/service/ServicePane.tsx';
 import { ShortcutsDialog } from './shortcuts/ShortcutsDialog.tsx';
@@ -41,6 +42,7 @@ export const PANES: Record<PaneName, PaneEntry> = {
 export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, close: () => void) => ReactNode } = {
   song: ({ songId }, close) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
   media: ({ mediaId }, close) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
+  picture: ({ mediaId }, close) => <PictureDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   rename: (request, close) => <RenameDialog key={request.id} of={request} onClose={close} />,
   deleteMedia: ({ ids }, close) => <DeleteMediaDialog key={ids.join()} ids={ids} onClose={close} />,
   item: ({ itemId }, close) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,

@@ -1,3 +1,4 @@
+import { canonicalJson } from '../library/canonicalJson.ts';
 import { isRecord } from '../library/cleaning.ts';
 import type { MediaSettings } from '../library/media.ts';
 import type { ItemDraft } from '../library/serviceItems.ts';
@@ -14,3 +15,10 @@ export const cleanPicturePlacement = (value: unknown): PicturePlacement | null =
 
 export const withPlacement = (item: ItemDraft, placement: PicturePlacement | null): ItemDraft =>
   item.type === 'media' && placement ? { ...item, overrides: { ...item.overrides, ...placement } } : item;
+
+/** The same picture of the library is the same draft each time that it is shown. Empty for what is no media item. */
+export const pictureIdOf = (item: ItemDraft, serviceItemId: string | null = null): string =>
+  serviceItemId ?? (item.type === 'media' ? `draft:${item.refId}` : '');
+
+/** Whatever the order of their fields. */
+export const samePlacement = (one: PicturePlacement, other: PicturePlacement): boolean => canonicalJson(one) === canonicalJson(other);

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useDeferredValue, useMemo, useState } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { songSlides } from '../../../shared/show/songSlides.ts';
-import { ctrlOf } from '../../kit/keys.ts';
+import { isSave } from '../../kit/keys.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { SaveButtons } from '../../kit/modals/SaveButtons.tsx';
@@ -59,7 +59,7 @@ function SongForm({ stored, onClose }: { stored: EditedSong; onClose: () => void
     onClose();
   }
   function press(event: KeyboardEvent) {
-    if (event.key.toLowerCase() !== 's' || !ctrlOf(event) || event.shiftKey || event.altKey) return;
+    if (!isSave(event)) return;
     event.preventDefault();
     void save();
   }

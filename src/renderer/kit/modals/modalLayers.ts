@@ -32,3 +32,9 @@ export const holdsOperator = (): boolean => useLayers.getState().layers.some(({ 
 export const useNoModal = (): boolean => useLayers(({ layers }) => layers.length === 0);
 
 export const modalOpen = (): boolean => useLayers.getState().layers.length > 0;
+
+/** Nothing lies over the element: keys that it takes from the whole window are meant for it. */
+export function isOnTop(element: Element): boolean {
+  const top = useLayers.getState().layers.at(-1);
+  return top === undefined || (top.dialog?.contains(element) ?? false);
+}
