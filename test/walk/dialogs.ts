@@ -1,4 +1,5 @@
 import { BUILT, type BuiltDialog, type DialogRequest, type SettingsTab } from '../../src/renderer/kit/dialogRequest.ts';
+import { TEMPLATE_KINDS } from '../../src/shared/library/templates.ts';
 import { ITEM_IDS } from '../church.ts';
 
 const SETTINGS_TABS: Record<SettingsTab, true> = {
@@ -20,6 +21,11 @@ type PlainDialog = { [Kind in BuiltDialog]: { kind: Kind } extends DialogRequest
 /** What the others are about in the sample church: one that is missing here does not compile. */
 const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogRequest<Kind>[] } = {
   song: [null, 'grace'].map((songId) => ({ kind: 'song', songId })),
+  theme: [null, 'lake', 'verses'].map((themeId) => ({ kind: 'theme', themeId })),
+  template: [
+    { kind: 'template', themeId: 'band', templateKind: 'lyrics' },
+    ...TEMPLATE_KINDS.map((templateKind) => ({ kind: 'template', themeId: null, templateKind }) as const),
+  ],
   media: ['dawn', 'film', 'bell'].map((mediaId) => ({ kind: 'media', mediaId })),
   picture: [{ kind: 'picture', mediaId: 'dawn' }],
   rename: [

@@ -39,6 +39,8 @@ export type DialogKind = keyof DialogParameters;
 /** The dialogs that there are. Whatever would open another one is disabled until its kind stands here. */
 export const BUILT = [
   'song',
+  'theme',
+  'template',
   'media',
   'picture',
   'rename',

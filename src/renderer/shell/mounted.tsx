@@ -11,7 +11,9 @@ import { NotesDialog } from '../dialogs/NotesDialog.tsx';
 import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
+import { LookEditor } from '../editors/looks/LookEditor.tsx';
 import { SongEditor } from '../editors/song/SongEditor.tsx';
+import { TemplateDesigner } from '../editors/templates/TemplateDesigner.tsx';
 import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
 import { leaveDialog } from '../kit/studio.ts';
 import { ContiguousPane } from '../live/ContiguousPane.tsx';
@@ -41,6 +43,18 @@ export const PANES: Record<PaneName, PaneEntry> = {
 /** A dialog begins anew when its key changes: what was typed into it about another record goes. */
 export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, close: () => void) => ReactNode } = {
   song: ({ songId }, close) => <SongEditor key={songId ?? 'new'} songId={songId} onClose={close} />,
+  theme: (request, close) => (
+    <LookEditor key={request.themeId ?? 'new'} themeId={request.themeId} onClose={close} onLeave={(next) => leaveDialog(request, next)} />
+  ),
+  template: (request, close) => (
+    <TemplateDesigner
+      key={request.themeId ?? `new-${request.templateKind}`}
+      themeId={request.themeId}
+      templateKind={request.templateKind}
+      onClose={close}
+      onLeave={(next) => leaveDialog(request, next)}
+    />
+  ),
   media: ({ mediaId }, close) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   picture: ({ mediaId }, close) => <PictureDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   rename: (request, close) => <RenameDialog key={request.id} of={request} onClose={close} />,

@@ -3,7 +3,7 @@ import { normaliseTransform } from '../outputs/pictureTransforms.ts';
 import { cleanChoice, cleanColor, cleanNumber, cleanText, partOf } from './cleaning.ts';
 import { cleanTextStyle } from './cleanTextStyle.ts';
 import { cleanLayout } from './templateLayouts.ts';
-import { type Background, DEFAULT_THEME_DEF, type Theme, type ThemeDef } from './themes.ts';
+import { type Background, DEFAULT_THEME_DEF, MAX_THEME_NAME, type Theme, type ThemeDef } from './themes.ts';
 
 /** Percent of the slide that two opposite margins may take together. */
 const WIDEST_MARGINS = 90;
@@ -11,7 +11,7 @@ const WIDEST_MARGINS = 90;
 /** As the operator saves it; without an id it is a new one. Whether it is the default is not decided by saving. */
 export function cleanTheme(value: unknown): Pick<Theme, 'name' | 'def'> & { id?: string } {
   const given = partOf(value);
-  const name = cleanText(given.name, 80);
+  const name = cleanText(given.name, MAX_THEME_NAME);
   if (!name) throw failure('errors.themeNeedsName');
   return { ...(typeof given.id === 'string' && { id: given.id }), name, def: cleanThemeDef(given.def) };
 }

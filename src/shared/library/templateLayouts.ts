@@ -5,6 +5,7 @@ import {
   ENTRANCE,
   EXIT,
   field,
+  MAX_FIELD_TEXT,
   PANEL,
   TEMPLATE_KINDS,
   type TemplateBox,
@@ -14,7 +15,7 @@ import {
   type TemplateMotion,
   type TemplatePanel,
 } from './templates.ts';
-import type { ThemeDef } from './themes.ts';
+import type { TemplateDef, ThemeDef } from './themes.ts';
 
 const box = (x: number, y: number, w: number, h: number): TemplateBox => ({ x, y, w, h });
 const common = { panel: PANEL, entrance: ENTRANCE, exit: EXIT, holdSec: null };
@@ -86,10 +87,10 @@ export const DEFAULT_LAYOUTS: Readonly<Record<TemplateKind, TemplateLayout>> = {
   },
 };
 
-export const hasLayout = (theme: ThemeDef): theme is ThemeDef & { layout: TemplateLayout } => theme.layout !== undefined;
+export const hasLayout = (theme: ThemeDef): theme is TemplateDef => theme.layout !== undefined;
 
 /** Makes a template of a theme: a band over whatever is live. */
-export const templateDef = (kind: TemplateKind, theme: ThemeDef): ThemeDef => ({
+export const templateDef = (kind: TemplateKind, theme: ThemeDef): TemplateDef => ({
   ...theme,
   background: { kind: 'color', color: '#00000000' },
   transition: { type: 'fade', durationMs: 250 },
@@ -138,7 +139,7 @@ function cleanField(value: unknown, fallback: TemplateField): TemplateField {
   const given = partOf(value);
   return {
     show: cleanBoolean(given.show, fallback.show),
-    text: typeof given.text === 'string' ? cleanLines(given.text, 300) : fallback.text,
+    text: typeof given.text === 'string' ? cleanLines(given.text, MAX_FIELD_TEXT) : fallback.text,
     box: cleanBox(given.box, { left: -1920, top: -1080, bottom: 1620 }, fallback.box),
     style: cleanFieldStyle(given.style, fallback.style),
   };

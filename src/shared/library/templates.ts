@@ -14,6 +14,9 @@ export type TemplateFieldName = (typeof TEMPLATE_FIELDS)[TemplateKind][number];
 /** Their words are typed into the template; those of the others come from what is shown. */
 export const TEMPLATE_TEXT_FIELDS: readonly TemplateFieldName[] = ['heading', 'credit'];
 
+/** Characters of those words. */
+export const MAX_FIELD_TEXT = 300;
+
 /** Which part of what is shown a field takes. */
 export const FIELD_ROLE = {
   heading: 'heading',

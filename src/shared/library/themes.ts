@@ -20,6 +20,14 @@ export interface ThemeDef {
   layout?: TemplateLayout;
 }
 
+/** A template: a theme whose words stand in a band of their own. */
+export interface TemplateDef extends ThemeDef {
+  layout: TemplateLayout;
+}
+
+/** Characters. */
+export const MAX_THEME_NAME = 80;
+
 export interface Theme {
   id: string;
   name: string;

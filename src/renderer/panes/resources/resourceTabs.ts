@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
+import { ThemesTab } from '../themes/ThemesTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';
@@ -22,7 +23,7 @@ export const RESOURCE_TABS = [
   { id: 'media', label: 'resources.tabMedia', Panel: MediaTab },
   { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
   { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
-  { id: 'themes', label: 'resources.tabThemes', Panel: NotYetWords },
+  { id: 'themes', label: 'resources.tabThemes', Panel: ThemesTab },
   { id: 'extras', label: 'resources.tabExtras', Panel: NotYetWords },
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: NotYetWords },
   { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },

@@ -1,0 +1,18 @@
+import type { KeyboardEvent } from 'react';
+import { ctrlOf } from '../kit/keys.ts';
+
+export type EditorKey = 'save' | 'undo' | 'redo';
+
+/**
+ * What a key asks of the editor on whose frame it is heard. Null for one that belongs to others: a dialog that lies over the editor, or a field
+ * that has an undo of its own.
+ */
+export function editorKey(event: KeyboardEvent): EditorKey | null {
+  const { key, target, currentTarget, altKey, shiftKey } = event;
+  if (!ctrlOf(event) || altKey || !(target instanceof Element) || target.closest('dialog')?.parentElement !== currentTarget) return null;
+  const letter = key.toLowerCase();
+  if (letter === 's') return shiftKey ? null : 'save';
+  if (target.matches('textarea, input:not([type="range"], [type="checkbox"], [type="color"])')) return null;
+  if (letter === 'z') return shiftKey ? 'redo' : 'undo';
+  return letter === 'y' ? 'redo' : null;
+}

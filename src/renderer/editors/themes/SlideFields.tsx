@@ -1,0 +1,88 @@
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { ThemeDef } from '../../../shared/library/themes.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { FieldRow } from '../../kit/fields/FieldRow.tsx';
+import { SliderField } from '../../kit/fields/SliderField.tsx';
+import { FileGrid } from '../../kit/media/FileGrid.tsx';
+import { usePresentFiles } from '../../kit/media/usePresentFiles.ts';
+import { useT } from '../../kit/useT.ts';
+import { withPicture } from '../looks/withPicture.ts';
+import { BackgroundFields } from './BackgroundFields.tsx';
+import { PLACES, SIDES } from './choices.ts';
+import styles from './ThemeEditor.module.css';
+import type { ThemeFieldsProps } from './WordFields.tsx';
+
+const TRANSITIONS: readonly { value: ThemeDef['transition']['type']; text: PlainKey }[] = [
+  { value: 'cut', text: 'themeEditor.cut' },
+  { value: 'fade', text: 'themeEditor.fade' },
+  { value: 'slide-left', text: 'themeEditor.slide' },
+  { value: 'scale', text: 'themeEditor.zoom' },
+];
+
+/** What is around the words: the background, a picture over it, the margins, and how one slide follows another. */
+export function SlideFields({ theme, onChange }: ThemeFieldsProps) {
+  const t = useT();
+  const { background, graphic, safeArea, transition } = theme;
+  const pictures = usePresentFiles('image', background.kind === 'image' ? background.mediaId : graphic?.mediaId);
+  const films = usePresentFiles('video', background.kind === 'video' ? background.mediaId : null);
+  const set = (changes: Partial<ThemeDef>) => onChange((now) => ({ ...now, ...changes }));
+  return (
+    <>
+      <h3>{t('themeEditor.background')}</h3>
+      <BackgroundFields background={background} pictures={pictures} films={films} onChange={(next) => set({ background: next })} />
+
+      <h3>{t('themeEditor.graphic')}</h3>
+      <p className="hint">{t('themeEditor.graphicHint')}</p>
+      <div className={styles.files}>
+        <FileGrid
+          label={t('themeEditor.graphic')}
+          files={pictures}
+          none={t('themeEditor.graphicNone')}
+          chosen={graphic?.mediaId ?? null}
+          onChoose={(file) => onChange((now) => withPicture(now, file?.id ?? null))}
+        />
+      </div>
+      {pictures.length === 0 && <p className="hint">{t('themeEditor.addImageFirst')}</p>}
+
+      <h3>{t('themeEditor.safeArea')}</h3>
+      <FieldRow label={t('themeEditor.placeWords')}>
+        {PLACES.map(({ label, safeArea: next }) => (
+          <button key={label} type="button" className="button small" onClick={() => set({ safeArea: next })}>
+            {t(label)}
+          </button>
+        ))}
+      </FieldRow>
+      {SIDES.map(({ side, label }) => (
+        <SliderField
+          key={side}
+          label={t(label)}
+          value={safeArea[side]}
+          most={85}
+          unit="%"
+          onChange={(percent) => set({ safeArea: { ...safeArea, [side]: percent } })}
+        />
+      ))}
+
+      <h3>{t('themeEditor.transitionHeading')}</h3>
+      <FieldRow label={t('themeEditor.transition')}>
+        <Choice
+          label={t('themeEditor.transition')}
+          value={transition.type}
+          options={TRANSITIONS.map(({ value, text }) => ({ value, text: t(text) }))}
+          onChoose={(type) => set({ transition: { ...transition, type } })}
+        />
+      </FieldRow>
+      {transition.type !== 'cut' && (
+        <SliderField
+          label={t('themeEditor.length')}
+          value={transition.durationMs}
+          least={100}
+          most={2000}
+          step={50}
+          unit="ms"
+          onChange={(durationMs) => set({ transition: { ...transition, durationMs } })}
+        />
+      )}
+    </>
+  );
+}
