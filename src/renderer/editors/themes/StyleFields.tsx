@@ -52,9 +52,11 @@ export function StyleFields({ style, footer = false, onChange }: StyleFieldsProp
         onChange={(fontSize) => onChange({ fontSize })}
       />
       {!footer && (
-        <Check checked={style.autoFit} onChange={(autoFit) => onChange({ autoFit })}>
-          {t('themeEditor.shrink')}
-        </Check>
+        <FieldRow label="">
+          <Check checked={style.autoFit} onChange={(autoFit) => onChange({ autoFit })}>
+            {t('themeEditor.shrink')}
+          </Check>
+        </FieldRow>
       )}
       <ColorField label={t('themeEditor.colour')} value={style.color} opacity onChange={(color) => onChange({ color })} />
       <FieldRow label="">

@@ -66,7 +66,7 @@ export function ThemeEditor({ themeId, onClose }: ThemeEditorProps) {
     <div onKeyDown={press}>
       <Modal
         title={saved.id === null ? t('themeEditor.newTheme') : t('themeEditor.editTitle', { name: saved.name })}
-        size="lg"
+        size="full"
         unsaved={present !== JSON.stringify([saved.name, saved.def])}
         onClose={onClose}
         footer={
@@ -93,7 +93,9 @@ export function ThemeEditor({ themeId, onClose }: ThemeEditorProps) {
             <div className={styles.preview}>
               <SlideCanvas layers={layers} label={t('themeEditor.preview')} monitor />
             </div>
-            <Radios label={t('themeEditor.preview')} value={sample} options={SAMPLE_NAMES} onChange={setSample} />
+            <div className={styles.line}>
+              <Radios label={t('themeEditor.preview')} value={sample} options={SAMPLE_NAMES} onChange={setSample} />
+            </div>
             <div className={styles.column}>
               <SlideFields theme={def} onChange={setDef} />
             </div>
