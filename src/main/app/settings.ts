@@ -1,6 +1,7 @@
 import { isAbsolute } from 'node:path';
 import type { SettingsCalls } from '../../bridge/calls/settings.ts';
 import type { Answers } from '../../bridge/calls.ts';
+import { partOf } from '../../shared/library/cleaning.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
 import type { SettingsRepoNeeds } from '../library/records/SettingsRepo.ts';
@@ -26,12 +27,14 @@ const validatorsNeeds = ({ backups, themes, media, services }: Parts): SettingVa
 export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
   const validators = settingValidatorsFor(validatorsNeeds(parts));
   return {
-    'settings.set': async (given, value) => {
+    'settings.set': async (given, value, options) => {
       const key = cleanSettingKey(given);
       const clean = validators[key](value);
       // Only a trial tells whether a folder can be written, and a network drive may take its time for it.
       if (key === 'backup.folder') await parts.backups.cleanFolder(clean);
-      setSetting(parts, key, clean);
+      const set = () => setSetting(parts, key, clean);
+      if (partOf(options).holdLive === true) await parts.show.keepLook(set);
+      else set();
     },
   };
 }

@@ -36,7 +36,11 @@ export function openStudio(parts: Parts): StudioWindow {
     parts.outputWindows.closeAll();
     desktop.quit();
   });
-  window.page.on('loaded', () => studioGuard.loaded());
+  window.page.on('loaded', () => {
+    studioGuard.loaded();
+    // One that crashed could not say that its designer is gone.
+    log.inBackground('Ending the drafts of themes', parts.show.endDrafts());
+  });
   window.page.on('gone', (reason) => studioGuard.gone(reason));
   window.page.on('hung', () => studioGuard.unresponsive());
   window.page.on('answering', () => studioGuard.responsive());

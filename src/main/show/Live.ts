@@ -175,6 +175,17 @@ export class Live {
     onChange();
   }
 
+  /** When `change` gives the live item another theme, that one is held here in the look of the old one. */
+  async keepLook(change: () => void): Promise<void> {
+    const theme = () => this.#position && this.#needs.resolver.withThemes(this.#held).themeOf(this.#position.item.item);
+    const before = theme();
+    change();
+    const after = theme();
+    if (!before || !after || before.id === after.id || this.#held.has(after.id)) return;
+    this.#held.set(after.id, { ...after, def: before.def });
+    await this.redraw();
+  }
+
   /** From the next redrawing on, that theme is shown as it is saved; without an id, every theme. */
   releaseTheme(id?: string): void {
     if (id === undefined) this.#held.clear();

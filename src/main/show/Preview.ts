@@ -93,6 +93,13 @@ export class Preview {
     return this.redraw();
   }
 
+  /** Shows every theme as it is saved. */
+  async endDrafts(): Promise<void> {
+    if (this.#drafts.size === 0) return;
+    this.#drafts.clear();
+    await this.redraw();
+  }
+
   /** Null puts the picture back to where it was. One that is no longer here, when `pictureId` names it, stays as it is. */
   async placePicture(placement: PicturePlacement | null, pictureId?: string): Promise<void> {
     const { item, serviceItemId } = this.#position ?? {};

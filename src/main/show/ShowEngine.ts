@@ -195,9 +195,19 @@ export class ShowEngine {
     return this.#preview.draftTheme(themeId, def && saved && { ...saved, def });
   }
 
+  /** Nobody designs any theme now. */
+  endDrafts(): Promise<void> {
+    return this.#preview.endDrafts();
+  }
+
   /** Before a theme is saved: Live keeps it as it was until `applyToLive`. */
   holdLive(theme: Theme): void {
     this.#live.holdTheme(theme);
+  }
+
+  /** The same for a change that would give Live another theme. */
+  keepLook(change: () => void): Promise<void> {
+    return this.#live.keepLook(change);
   }
 
   /** Without an id, for all themes that are held. */

@@ -31,12 +31,14 @@ export function useSaving(
   const { kind } = template.layout;
   const designerOf = (themeId: string): DialogRequest<BuiltDialog> => ({ kind: 'template', themeId, templateKind: kind });
 
+  /** When it fails, the operator is told; the template is saved all the same. */
+  const choose = (id: string | null) => act(() => orv.settings.set(`templates.${kind}`, id, { holdLive: id !== null }));
+
   async function save(toLive: boolean) {
     let id = saved.id;
     const done = await once(async () => {
       id = await orv.themes.save({ ...(id !== null && { id }), name, def: template }, { holdLive: true });
-      const use = isUsed ? id : null;
-      if (isUsed !== (usedTemplate(kind) === id)) await act(() => orv.settings.set(`templates.${kind}`, use));
+      if (isUsed !== (usedTemplate(kind) === id)) await choose(isUsed ? id : null);
       setSaved({ id, name, template, isUsed: usedTemplate(kind) === id });
       if (toLive) await orv.themes.applyToLive(id);
     });
