@@ -14,9 +14,11 @@ interface OutlineFieldsProps {
   step: number;
   /** The key names the control that goes on changing it; the switch has none. */
   onChange: (outline: Outline | null, key?: string) => void;
+  /** A colour is picked, by the control of that key. */
+  onBegin?: (key: string) => void;
 }
 
-export function OutlineFields({ outline, words, fresh, step, onChange }: OutlineFieldsProps) {
+export function OutlineFields({ outline, words, fresh, step, onChange, onBegin }: OutlineFieldsProps) {
   const t = useT();
   const set = (changes: Partial<Outline>, key: string) => outline && onChange({ ...outline, ...changes }, key);
   return (
@@ -24,7 +26,12 @@ export function OutlineFields({ outline, words, fresh, step, onChange }: Outline
       <SwitchRow label={t(words.outline)} on={outline !== null} onChange={(on) => onChange(on ? fresh : null)} />
       {outline && (
         <>
-          <ColorField label={t(words.colour)} value={outline.color} onChange={(color) => set({ color }, 'oc')} />
+          <ColorField
+            label={t(words.colour)}
+            value={outline.color}
+            onBegin={() => onBegin?.('oc')}
+            onChange={(color) => set({ color }, 'oc')}
+          />
           <SliderField
             label={t(words.width)}
             value={outline.width}

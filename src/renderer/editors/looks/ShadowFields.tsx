@@ -12,9 +12,11 @@ interface ShadowFieldsProps {
   fresh: Shadow;
   /** The key names the control that goes on changing it; the switch has none. */
   onChange: (shadow: Shadow | null, key?: string) => void;
+  /** A colour is picked, by the control of that key. */
+  onBegin?: (key: string) => void;
 }
 
-export function ShadowFields({ shadow, words, fresh, onChange }: ShadowFieldsProps) {
+export function ShadowFields({ shadow, words, fresh, onChange, onBegin }: ShadowFieldsProps) {
   const t = useT();
   const set = (changes: Partial<Shadow>, key: string) => shadow && onChange({ ...shadow, ...changes }, key);
   return (
@@ -22,7 +24,13 @@ export function ShadowFields({ shadow, words, fresh, onChange }: ShadowFieldsPro
       <SwitchRow label={t(words.shadow)} on={shadow !== null} onChange={(on) => onChange(on ? fresh : null)} />
       {shadow && (
         <>
-          <ColorField label={t(words.colour)} value={shadow.color} opacity onChange={(color) => set({ color }, 'sc')} />
+          <ColorField
+            label={t(words.colour)}
+            value={shadow.color}
+            opacity
+            onBegin={() => onBegin?.('sc')}
+            onChange={(color) => set({ color }, 'sc')}
+          />
           <SliderField label={t(words.blur)} value={shadow.blur} most={60} onChange={(blur) => set({ blur }, 'sb')} />
           <SliderField
             label={t(words.offset)}

@@ -48,7 +48,7 @@ export function DesignCanvas({ template, content, selected, guides, onSelect, ed
     dragOnCanvas(event.nativeEvent, canvas.current, {
       size: CANVAS,
       begins: ({ dx, dy }) => Math.abs(Math.round(dx)) + Math.abs(Math.round(dy)) >= 1,
-      onStart: edits.mark,
+      onStart: () => edits.mark(),
       onMove(way) {
         const [dx, dy] = [Math.round(way.dx), Math.round(way.dy)];
         const box = handle ? resizeBox(own, handle, { dx, dy }, LEAST) : { ...own, x: own.x + dx, y: own.y + dy };

@@ -6,28 +6,29 @@ import { useT } from '../../kit/useT.ts';
 import { BoxFields } from './BoxFields.tsx';
 import { StyleFields } from './StyleFields.tsx';
 import styles from './TemplateDesigner.module.css';
-import { withField, withUsualField } from './templateEdits.ts';
+import { withField, withStyle, withUsualField } from './templateEdits.ts';
+import type { HistoryEdits } from './useHistory.ts';
 
 export interface PropertiesProps {
   template: TemplateDef;
-  /** Changes with one key that follow each other quickly are one undo step; each without a key is one. */
-  onChange: (edit: (template: TemplateDef) => TemplateDef, key?: string) => void;
+  edits: HistoryEdits<TemplateDef>;
 }
 
 /** What can be set of one field of the lower third. */
-export function FieldProperties({ template, name, onChange }: PropertiesProps & { name: TemplateFieldName }) {
+export function FieldProperties({ template, name, edits }: PropertiesProps & { name: TemplateFieldName }) {
   const t = useT();
   const { kind, fields } = template.layout;
   const field = fields[name];
   if (!field) return null;
 
   const title = t(fieldName(kind, name));
-  const set = (changes: Partial<TemplateField>, key: string) => onChange((now) => withField(now, name, changes), `${name}:${key}`);
+  const keyOf = (control: string) => `${name}:${control}`;
+  const set = (changes: Partial<TemplateField>, control: string) => edits.change((now) => withField(now, name, changes), keyOf(control));
   return (
     <>
       <div className={styles.head}>
         <h3>{title}</h3>
-        <button type="button" className="button small" onClick={() => onChange((now) => withUsualField(now, name))}>
+        <button type="button" className="button small" onClick={() => edits.change((now) => withUsualField(now, name))}>
           {t('designer.resetField')}
         </button>
       </div>
@@ -47,12 +48,8 @@ export function FieldProperties({ template, name, onChange }: PropertiesProps & 
       <BoxFields name={title} box={field.box} onChange={(box) => set({ box }, 'box')} />
       <StyleFields
         style={field.style}
-        onChange={(changes, key) =>
-          onChange(
-            (now) => withField(now, name, { style: { ...(now.layout.fields[name] ?? field).style, ...changes } }),
-            key && `${name}:${key}`,
-          )
-        }
+        onBegin={(key) => edits.mark(keyOf(key))}
+        onChange={(changes, key) => edits.change((now) => withStyle(now, name, changes), key && keyOf(key))}
       />
     </>
   );

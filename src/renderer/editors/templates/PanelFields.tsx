@@ -7,11 +7,11 @@ import type { PropertiesProps } from './FieldProperties.tsx';
 import { withPanel } from './templateEdits.ts';
 
 /** The ground on which the words of the lower third stand. */
-export function PanelFields({ template, onChange }: PropertiesProps) {
+export function PanelFields({ template, edits }: PropertiesProps) {
   const t = useT();
   const { panel } = template.layout;
   const { gradient, border } = panel;
-  const set = (changes: Partial<TemplatePanel>, key?: string) => onChange((now) => withPanel(now, changes), key);
+  const set = (changes: Partial<TemplatePanel>, key?: string) => edits.change((now) => withPanel(now, changes), key);
   const shown = <SwitchRow label={t('designer.panel')} on={panel.show} onChange={(show) => set({ show })} />;
   if (!panel.show) return shown;
   return (
@@ -21,10 +21,16 @@ export function PanelFields({ template, onChange }: PropertiesProps) {
         <ColorField
           label={t('designer.gradientFrom')}
           value={gradient.from}
+          onBegin={() => edits.mark('pc')}
           onChange={(from) => set({ gradient: { ...gradient, from } }, 'pc')}
         />
       ) : (
-        <ColorField label={t('designer.colour')} value={panel.color} onChange={(color) => set({ color }, 'pc')} />
+        <ColorField
+          label={t('designer.colour')}
+          value={panel.color}
+          onBegin={() => edits.mark('pc')}
+          onChange={(color) => set({ color }, 'pc')}
+        />
       )}
       <SwitchRow
         label={t('designer.gradient')}
@@ -36,6 +42,7 @@ export function PanelFields({ template, onChange }: PropertiesProps) {
           <ColorField
             label={t('designer.gradientTo')}
             value={gradient.to}
+            onBegin={() => edits.mark('gt')}
             onChange={(to) => set({ gradient: { ...gradient, to } }, 'gt')}
           />
           <SliderField
@@ -67,6 +74,7 @@ export function PanelFields({ template, onChange }: PropertiesProps) {
             label={t('designer.borderColour')}
             value={border.color}
             opacity
+            onBegin={() => edits.mark('bc')}
             onChange={(color) => set({ border: { ...border, color } }, 'bc')}
           />
           <SliderField

@@ -11,7 +11,7 @@ interface PartListProps extends PropertiesProps {
 }
 
 /** The band and its fields, also those that are not shown. */
-export function PartList({ template, selected, onSelect, onChange }: PartListProps) {
+export function PartList({ template, selected, onSelect, edits }: PartListProps) {
   const t = useT();
   const { kind, fields } = template.layout;
   const chooser = (part: Part, name: string) => (
@@ -33,7 +33,7 @@ export function PartList({ template, selected, onSelect, onChange }: PartListPro
                 type="checkbox"
                 aria-label={show}
                 checked={fields[field]?.show ?? false}
-                onChange={({ target }) => onChange((now) => withField(now, field, { show: target.checked }))}
+                onChange={({ target }) => edits.change((now) => withField(now, field, { show: target.checked }))}
               />
             </span>
             {chooser(field, name)}

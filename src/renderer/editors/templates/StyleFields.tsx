@@ -36,10 +36,12 @@ interface StyleFieldsProps {
   style: FieldStyle;
   /** The key names a control that goes on changing it; each change without one is an undo step. */
   onChange: (changes: Partial<FieldStyle>, key?: string) => void;
+  /** A colour is picked: all changes with that key are one undo step. */
+  onBegin: (key: string) => void;
 }
 
 /** The letters of one field of a template. */
-export function StyleFields({ style, onChange }: StyleFieldsProps) {
+export function StyleFields({ style, onChange, onBegin }: StyleFieldsProps) {
   const t = useT();
   return (
     <>
@@ -54,7 +56,13 @@ export function StyleFields({ style, onChange }: StyleFieldsProps) {
         unit="px"
         onChange={(fontSize) => onChange({ fontSize }, 'size')}
       />
-      <ColorField label={t('designer.colour')} value={style.color} opacity onChange={(color) => onChange({ color }, 'color')} />
+      <ColorField
+        label={t('designer.colour')}
+        value={style.color}
+        opacity
+        onBegin={() => onBegin('color')}
+        onChange={(color) => onChange({ color }, 'color')}
+      />
       <FieldRow label={t('designer.weight')}>
         <Choice
           label={t('designer.weight')}
@@ -108,6 +116,7 @@ export function StyleFields({ style, onChange }: StyleFieldsProps) {
         words={{ outline: 'designer.outline', colour: 'designer.outlineColour', width: 'designer.outlineWidth' }}
         fresh={{ color: '#000000', width: 3 }}
         step={0.5}
+        onBegin={onBegin}
         onChange={(outline, key) => onChange({ outline }, key)}
       />
       <ShadowFields
@@ -119,6 +128,7 @@ export function StyleFields({ style, onChange }: StyleFieldsProps) {
           offset: 'designer.shadowOffset',
         }}
         fresh={{ color: '#000000b3', blur: 10, offsetX: 0, offsetY: 3 }}
+        onBegin={onBegin}
         onChange={(shadow, key) => onChange({ shadow }, key)}
       />
     </>

@@ -111,7 +111,7 @@ export function TemplateDesigner({ themeId, templateKind, onClose, onLeave }: Te
             <Check className={styles.use} checked={isUsed} onChange={setUsed}>
               {t('designer.useFor', { kind: kindName })}
             </Check>
-            <PartList template={template} selected={selected} onSelect={select} onChange={edits.change} />
+            <PartList template={template} selected={selected} onSelect={select} edits={edits} />
             <div className={styles.steps}>
               <button
                 type="button"
@@ -146,9 +146,9 @@ export function TemplateDesigner({ themeId, templateKind, onClose, onLeave }: Te
           </div>
           <section className={styles.column} aria-label={t('designer.properties')}>
             {selected === 'panel' ? (
-              <PanelProperties template={template} onChange={edits.change} />
+              <PanelProperties template={template} edits={edits} />
             ) : (
-              <FieldProperties key={selected} template={template} name={selected} onChange={edits.change} />
+              <FieldProperties key={selected} template={template} name={selected} edits={edits} />
             )}
           </section>
         </div>

@@ -59,9 +59,14 @@ test('undo ends a run of changes, and a change after it ends what can be done ag
 });
 
 test('a drag is one step, and none when it is given up', () => {
-  const dragged = replace(replace(mark(after([1, 'box', 0])), 2), 3);
+  const dragged = replace(replace(mark(after([1, 'box', 0]), null), 2), 3);
   expect(undo(dragged).present).toBe(1);
   expect(unmark(dragged)).toMatchObject({ present: 1, past: [0] });
+});
+
+test('a colour is picked in one step, however long the operator looks at it', () => {
+  const picked = [2000, 4000].reduce((history, at) => change(history, at, 'color', at), mark(after([1, 'color', 0]), 'color'));
+  expect(picked).toMatchObject({ present: 4000, past: [0, 1] });
 });
 
 test('a hundred steps can be taken back, not more', () => {

@@ -9,7 +9,7 @@ export interface History<Designed> {
   past: readonly Designed[];
   /** The nearest first. */
   future: readonly Designed[];
-  /** The control that changed it last, and when; null when the next change is a step of its own. */
+  /** The control that changed it last, and when: never long ago while a colour is picked. Null when the next change is a step of its own. */
   last: { key: string; at: number } | null;
 }
 
@@ -23,15 +23,20 @@ export function change<Designed>(
   at: number,
 ): History<Designed> {
   const goesOn = key !== null && last?.key === key && at - last.at < SAME_HAND_MS;
-  return { present: next, past: goesOn ? past : pushed(past, present), future: [], last: key === null ? null : { key, at } };
+  return {
+    present: next,
+    past: goesOn ? past : pushed(past, present),
+    future: [],
+    last: key === null ? null : { key, at: goesOn ? Math.max(at, last.at) : at },
+  };
 }
 
-/** A drag begins: all of it is one step. */
-export const mark = <Designed>({ present, past }: History<Designed>): History<Designed> => ({
+/** A drag begins, or the control of that key is opened to pick from it: all that comes of it is one step, with whatever rests. */
+export const mark = <Designed>({ present, past }: History<Designed>, key: string | null): History<Designed> => ({
   present,
   past: pushed(past, present),
   future: [],
-  last: null,
+  last: key === null ? null : { key, at: Number.POSITIVE_INFINITY },
 });
 
 /** The drag goes on. */

@@ -1,5 +1,12 @@
 import { DEFAULT_LAYOUTS } from '../../../shared/library/templateLayouts.ts';
-import type { TemplateBox, TemplateField, TemplateFieldName, TemplateLayout, TemplatePanel } from '../../../shared/library/templates.ts';
+import type {
+  FieldStyle,
+  TemplateBox,
+  TemplateField,
+  TemplateFieldName,
+  TemplateLayout,
+  TemplatePanel,
+} from '../../../shared/library/templates.ts';
 import type { TemplateDef } from '../../../shared/library/themes.ts';
 import { CANVAS } from '../../../shared/outputs/placePicture.ts';
 import { withPicture } from '../looks/withPicture.ts';
@@ -23,6 +30,11 @@ export function withField(template: TemplateDef, name: TemplateFieldName, change
   const { fields } = template.layout;
   const field = fields[name];
   return field ? withLayout(template, { fields: { ...fields, [name]: { ...field, ...changes } } }) : template;
+}
+
+export function withStyle(template: TemplateDef, name: TemplateFieldName, changes: Partial<FieldStyle>): TemplateDef {
+  const style = template.layout.fields[name]?.style;
+  return style ? withField(template, name, { style: { ...style, ...changes } }) : template;
 }
 
 export const withBox = (template: TemplateDef, part: Part, box: TemplateBox): TemplateDef =>

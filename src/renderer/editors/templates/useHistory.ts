@@ -4,8 +4,8 @@ import { begin, change, type History, mark, redo, replace, undo, unmark } from '
 export interface HistoryEdits<Designed> {
   /** Changes with one key in quick succession are one step; without a key each is its own. */
   change(edit: (present: Designed) => Designed, key?: string): void;
-  /** A drag begins; `replace` takes it on, `unmark` takes it back. */
-  mark(): void;
+  /** A drag begins: `replace` takes it on, `unmark` takes it back. With a key, changes of that key take it on. */
+  mark(key?: string): void;
   replace(edit: (present: Designed) => Designed): void;
   unmark(): void;
   undo(): void;
@@ -21,7 +21,7 @@ export function useHistory<Designed>(first: Designed): { history: History<Design
         const at = Date.now();
         set((now) => change(now, edit(now.present), key ?? null, at));
       },
-      mark: () => set(mark),
+      mark: (key) => set((now) => mark(now, key ?? null)),
       replace: (edit) => set((now) => replace(now, edit(now.present))),
       unmark: () => set(unmark),
       undo: () => set(undo),

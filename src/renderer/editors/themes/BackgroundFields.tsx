@@ -2,8 +2,8 @@ import type { PlainKey } from '../../../i18n/keys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import type { Background } from '../../../shared/library/themes.ts';
 import { ColorField } from '../../kit/fields/ColorField.tsx';
-import { FileGrid } from '../../kit/media/FileGrid.tsx';
 import { useT } from '../../kit/useT.ts';
+import { FileChoice } from '../looks/FileChoice.tsx';
 import styles from './ThemeEditor.module.css';
 
 const FRESH_COLOR = '#0d0c18';
@@ -43,14 +43,12 @@ export function BackgroundFields({ background, pictures, films, onChange }: Back
       {background.kind === 'color' ? (
         <ColorField label={t('themeEditor.colour')} value={background.color} onChange={(color) => onChange({ kind: 'color', color })} />
       ) : (
-        <div className={styles.files}>
-          <FileGrid
-            label={t('themeEditor.background')}
-            files={background.kind === 'image' ? pictures : films}
-            chosen={background.mediaId}
-            onChoose={(file) => file && onChange(background.kind === 'image' ? showing(file) : playing(file))}
-          />
-        </div>
+        <FileChoice
+          label={t('themeEditor.background')}
+          files={background.kind === 'image' ? pictures : films}
+          chosen={background.mediaId}
+          onChoose={(file) => file && onChange(background.kind === 'image' ? showing(file) : playing(file))}
+        />
       )}
     </>
   );

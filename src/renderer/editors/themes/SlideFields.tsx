@@ -3,13 +3,12 @@ import type { ThemeDef } from '../../../shared/library/themes.ts';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { FieldRow } from '../../kit/fields/FieldRow.tsx';
 import { SliderField } from '../../kit/fields/SliderField.tsx';
-import { FileGrid } from '../../kit/media/FileGrid.tsx';
 import { usePresentFiles } from '../../kit/media/usePresentFiles.ts';
 import { useT } from '../../kit/useT.ts';
+import { FileChoice } from '../looks/FileChoice.tsx';
 import { withPicture } from '../looks/withPicture.ts';
 import { BackgroundFields } from './BackgroundFields.tsx';
 import { PLACES, SIDES } from './choices.ts';
-import styles from './ThemeEditor.module.css';
 import type { ThemeFieldsProps } from './WordFields.tsx';
 
 const TRANSITIONS: readonly { value: ThemeDef['transition']['type']; text: PlainKey }[] = [
@@ -23,8 +22,9 @@ const TRANSITIONS: readonly { value: ThemeDef['transition']['type']; text: Plain
 export function SlideFields({ theme, onChange }: ThemeFieldsProps) {
   const t = useT();
   const { background, graphic, safeArea, transition } = theme;
-  const pictures = usePresentFiles('image', background.kind === 'image' ? background.mediaId : graphic?.mediaId);
-  const films = usePresentFiles('video', background.kind === 'video' ? background.mediaId : null);
+  const used = [background.kind === 'color' ? null : background.mediaId, graphic?.mediaId];
+  const pictures = usePresentFiles('image', used);
+  const films = usePresentFiles('video', used);
   const set = (changes: Partial<ThemeDef>) => onChange((now) => ({ ...now, ...changes }));
   return (
     <>
@@ -33,15 +33,13 @@ export function SlideFields({ theme, onChange }: ThemeFieldsProps) {
 
       <h3>{t('themeEditor.graphic')}</h3>
       <p className="hint">{t('themeEditor.graphicHint')}</p>
-      <div className={styles.files}>
-        <FileGrid
-          label={t('themeEditor.graphic')}
-          files={pictures}
-          none={t('themeEditor.graphicNone')}
-          chosen={graphic?.mediaId ?? null}
-          onChoose={(file) => onChange((now) => withPicture(now, file?.id ?? null))}
-        />
-      </div>
+      <FileChoice
+        label={t('themeEditor.graphic')}
+        files={pictures}
+        none={t('themeEditor.graphicNone')}
+        chosen={graphic?.mediaId ?? null}
+        onChoose={(file) => onChange((now) => withPicture(now, file?.id ?? null))}
+      />
       {pictures.length === 0 && <p className="hint">{t('themeEditor.addImageFirst')}</p>}
 
       <h3>{t('themeEditor.safeArea')}</h3>
