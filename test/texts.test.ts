@@ -18,8 +18,8 @@ function isUnmarked(text: string): boolean {
   let rest = text;
   // A text may hold others.
   while (/⟦[^⟦⟧]*⟧/.test(rest)) rest = rest.replace(/⟦[^⟦⟧]*⟧/g, '');
-  // A tooltip may be a key alone.
-  return /\p{L}/u.test(rest.replace(/^(Ctrl|Shift|Alt)\+\S+$/, ''));
+  // A tooltip may be a key alone. Pixels and milliseconds are written the same in every language.
+  return /\p{L}/u.test(rest.replace(/^(Ctrl|Shift|Alt)\+\S+$|^[\d.,]*(px|ms)$/, ''));
 }
 
 /** Runs in the page: gives all that can be read or heard there, but for names and the church's own words. */
