@@ -130,7 +130,7 @@ test('a page that is loaded anew leaves no half designed look in Preview', async
   await expect.poll(() => bands(page)).toEqual([770, 770]);
 });
 
-test('a theme with a photo becomes the default one, and the live song changes', async () => {
+test('a theme with a photo that was placed becomes the default one, and the live song changes', async () => {
   const { page, keyboard, card } = await openLooks();
   const background = () => page.evaluate(async () => (await orv.getState()).layers.background);
   const before = await background();
@@ -141,12 +141,18 @@ test('a theme with a photo becomes the default one, and the live song changes', 
   await page.getByText('The theme needs a name').first().waitFor();
   await editor.getByRole('textbox', { name: 'Theme name' }).fill('Morning');
   await editor.getByRole('button', { name: 'Image' }).click();
+  await editor.getByRole('button', { name: 'Edit picture…' }).click();
+  const placing = page.getByRole('dialog', { name: /^Edit picture: / });
+  await placing.getByRole('button', { name: 'Original size' }).click();
+  // It belongs to the picture alone: the theme is not saved by it.
+  await keyboard.press('Control+s');
+  await placing.waitFor({ state: 'detached' });
   await editor.getByRole('button', { name: 'Save theme' }).click();
   await editor.waitFor({ state: 'detached' });
   expect(await background()).toEqual(before);
 
   await page.getByRole('button', { name: 'Make Morning the default theme' }).click();
-  await expect.poll(background).toMatchObject({ kind: 'image' });
+  await expect.poll(background).toMatchObject({ kind: 'image', transform: { crop: { w: 1, h: 1 } } });
   await card('Morning').and(page.locator(':focus')).waitFor();
   // The key opens the theme; heard by the studio, it would send Preview live.
   await keyboard.press('Space');

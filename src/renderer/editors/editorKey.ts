@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react';
-import { ctrlOf } from '../kit/keys.ts';
+import { ctrlOf, isSave } from '../kit/keys.ts';
 
 export type EditorKey = 'save' | 'undo' | 'redo';
 
@@ -10,8 +10,8 @@ export type EditorKey = 'save' | 'undo' | 'redo';
 export function editorKey(event: KeyboardEvent): EditorKey | null {
   const { key, target, currentTarget, altKey, shiftKey } = event;
   if (!ctrlOf(event) || altKey || !(target instanceof Element) || target.closest('dialog')?.parentElement !== currentTarget) return null;
+  if (isSave(event)) return 'save';
   const letter = key.toLowerCase();
-  if (letter === 's') return shiftKey ? null : 'save';
   if (target.matches('textarea, input:not([type="range"], [type="checkbox"], [type="color"])')) return null;
   if (letter === 'z') return shiftKey ? 'redo' : 'undo';
   return letter === 'y' ? 'redo' : null;

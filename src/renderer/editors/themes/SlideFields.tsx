@@ -5,10 +5,13 @@ import { FieldRow } from '../../kit/fields/FieldRow.tsx';
 import { SliderField } from '../../kit/fields/SliderField.tsx';
 import { usePresentFiles } from '../../kit/media/usePresentFiles.ts';
 import { useT } from '../../kit/useT.ts';
+import { BackgroundPicture } from '../../live/placing/BackgroundPicture.tsx';
+import { themeLayers } from '../../live/themeLayers.ts';
 import { FileChoice } from '../looks/FileChoice.tsx';
 import { withPicture } from '../looks/withPicture.ts';
 import { BackgroundFields } from './BackgroundFields.tsx';
 import { PLACES, SIDES } from './choices.ts';
+import styles from './ThemeEditor.module.css';
 import type { ThemeFieldsProps } from './WordFields.tsx';
 
 const TRANSITIONS: readonly { value: ThemeDef['transition']['type']; text: PlainKey }[] = [
@@ -30,6 +33,16 @@ export function SlideFields({ theme, onChange }: ThemeFieldsProps) {
     <>
       <h3>{t('themeEditor.background')}</h3>
       <BackgroundFields background={background} pictures={pictures} films={films} onChange={(next) => set({ background: next })} />
+      {background.kind === 'image' && (
+        <div className={styles.line}>
+          <BackgroundPicture
+            background={background}
+            name={pictures.find(({ id }) => id === background.mediaId)?.fileName ?? ''}
+            backdrop={themeLayers(theme)}
+            onChange={(next) => set({ background: next })}
+          />
+        </div>
+      )}
 
       <h3>{t('themeEditor.graphic')}</h3>
       <p className="hint">{t('themeEditor.graphicHint')}</p>
