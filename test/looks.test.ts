@@ -74,13 +74,13 @@ test('a lower third is designed while it is live: Preview follows, the screen ke
   await drag(-0.25);
   await keyboard.press('Escape');
   await page.mouse.up();
-  expect(await top.inputValue()).toBe('770');
+  await expect.poll(() => top.inputValue()).toBe('770');
   await drag(-0.5);
   await page.mouse.up();
-  expect(Number(await top.inputValue())).toBeCloseTo(230, -1);
+  await expect.poll(async () => Number(await top.inputValue())).toBeCloseTo(230, -1);
   await expect.poll(async () => (await bands(page))[0]).toBeLessThan(240);
   await keyboard.press('Control+z');
-  expect(await top.inputValue()).toBe('770');
+  await expect.poll(() => top.inputValue()).toBe('770');
   expect(await designer.getByRole('button', { name: 'Undo' }).isDisabled()).toBe(true);
   await keyboard.press('Control+y');
 
@@ -157,4 +157,16 @@ test('a theme with a photo that was placed becomes the default one, and the live
   // The key opens the theme; heard by the studio, it would send Preview live.
   await keyboard.press('Space');
   await page.getByRole('dialog', { name: 'Edit theme Morning' }).waitFor();
+});
+
+test('the arrow keys walk the themes as they stand: down is the one below', async () => {
+  const { page } = await openChurchStudio(({ themes }) => {
+    for (let n = 0; n < 9; n++) themes.put({ ...cleanTheme({ name: `Theme ${n}` }), id: `theme-${n}`, isDefault: false });
+  });
+  await page.getByRole('tab', { name: 'Themes' }).click();
+  const [first, focused] = [page.getByRole('button', { name: /, the default$/ }), page.locator(':focus')];
+  await first.press('ArrowDown');
+  const [above, below] = [await first.boundingBox(), await focused.boundingBox()];
+  expect(below?.x).toBe(above?.x);
+  expect(below?.y).toBeGreaterThan(above?.y ?? 0);
 });

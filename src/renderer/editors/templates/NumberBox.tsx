@@ -1,4 +1,5 @@
 import { NumberField } from '../../kit/fields/NumberField.tsx';
+import styles from './TemplateDesigner.module.css';
 
 interface NumberBoxProps {
   label: string;
@@ -16,18 +17,22 @@ export function NumberBox({ label, value, least, most, step, unit, onChange }: N
     const number = Number(typed);
     if (typed.trim() && Number.isFinite(number)) onChange(Math.min(most, Math.max(least, number)));
   }
+  const field = (
+    <NumberField
+      aria-label={label}
+      title={label}
+      min={least}
+      max={most}
+      step={step}
+      value={String(Math.round(value * 100) / 100)}
+      onChange={read}
+    />
+  );
+  if (!unit) return field;
   return (
-    <>
-      <NumberField
-        aria-label={label}
-        title={label}
-        min={least}
-        max={most}
-        step={step}
-        value={String(Math.round(value * 100) / 100)}
-        onChange={read}
-      />
+    <span className={styles.withUnit}>
+      {field}
       {unit}
-    </>
+    </span>
   );
 }

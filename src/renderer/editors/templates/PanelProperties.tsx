@@ -12,7 +12,6 @@ import { PLACES } from './lowerThird.ts';
 import { MotionFields } from './MotionFields.tsx';
 import { NumberBox } from './NumberBox.tsx';
 import { PanelFields } from './PanelFields.tsx';
-import styles from './TemplateDesigner.module.css';
 import { placed, withLayout } from './templateEdits.ts';
 
 const USUAL_HOLD_S = 10;
@@ -80,16 +79,14 @@ export function PanelProperties({ template, edits }: PropertiesProps) {
           {t('designer.hideAfter')}
         </Check>
         {holdSec !== null && (
-          <span className={styles.seconds}>
-            <NumberBox
-              label={t('designer.seconds')}
-              value={holdSec}
-              least={1}
-              most={3600}
-              unit={t('designer.secondsUnit')}
-              onChange={(next) => edits.change((now) => withLayout(now, { holdSec: next }), 'hold')}
-            />
-          </span>
+          <NumberBox
+            label={t('designer.seconds')}
+            value={holdSec}
+            least={1}
+            most={3600}
+            unit={t('designer.secondsUnit')}
+            onChange={(next) => edits.change((now) => withLayout(now, { holdSec: next }), 'hold')}
+          />
         )}
       </FieldRow>
     </>
