@@ -177,11 +177,14 @@ export class Live {
 
   /** When `change` gives the live item another theme, that one is held here in the look of the old one. */
   async keepLook(change: () => void): Promise<void> {
-    const theme = () => this.#position && this.#needs.resolver.withThemes(this.#held).themeOf(this.#position.item.item);
+    const { resolver, overrideThemes } = this.#needs;
+    const theme = () => this.#position && resolver.withThemes(this.#held).themeOf(this.#position.item.item);
     const before = theme();
     change();
     const after = theme();
     if (!before || !after || before.id === after.id || this.#held.has(after.id)) return;
+    // An output shows it already, as it is.
+    if (overrideThemes().includes(after.id)) return;
     this.#held.set(after.id, { ...after, def: before.def });
     await this.redraw();
   }

@@ -11,6 +11,8 @@ export function editorKey(event: KeyboardEvent): EditorKey | null {
   const { key, target, currentTarget, altKey, shiftKey } = event;
   if (!ctrlOf(event) || altKey || !(target instanceof Element) || target.closest('dialog')?.parentElement !== currentTarget) return null;
   if (isSave(event)) return 'save';
+  // The box under the pointer is on its way: a step back would come between.
+  if (document.body.matches('.dragging')) return null;
   const letter = key.toLowerCase();
   if (target.matches('textarea, input:not([type="range"], [type="checkbox"], [type="color"])')) return null;
   if (letter === 'z') return shiftKey ? 'redo' : 'undo';

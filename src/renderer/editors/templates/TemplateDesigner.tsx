@@ -2,15 +2,15 @@ import { type KeyboardEvent, useMemo, useState } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { SAMPLE_CONTENT } from '../../../shared/library/templateSamples.ts';
 import type { TemplateKind } from '../../../shared/library/templates.ts';
-import { MAX_THEME_NAME } from '../../../shared/library/themes.ts';
 import { KIND_NAMES } from '../../kit/design/templateNames.ts';
 import type { BuiltDialog, DialogRequest } from '../../kit/dialogRequest.ts';
 import { Check } from '../../kit/fields/Check.tsx';
-import { Labelled } from '../../kit/fields/Labelled.tsx';
 import { Radios } from '../../kit/fields/Radios.tsx';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { useT } from '../../kit/useT.ts';
+import { Column, Columns } from '../Columns.tsx';
 import { editorKey } from '../editorKey.ts';
+import { NameField } from '../looks/NameField.tsx';
 import { DesignCanvas } from './DesignCanvas.tsx';
 import { FieldProperties } from './FieldProperties.tsx';
 import { LONG } from './lowerThird.ts';
@@ -96,18 +96,9 @@ export function TemplateDesigner({ themeId, templateKind, onClose, onLeave }: Te
           </>
         }
       >
-        <div className={styles.columns}>
-          <div className={styles.column}>
-            <Labelled label={t('designer.name')}>
-              <input
-                className="field"
-                data-autofocus
-                aria-label={t('designer.templateName')}
-                maxLength={MAX_THEME_NAME}
-                value={name}
-                onChange={({ target }) => setName(target.value)}
-              />
-            </Labelled>
+        <Columns widths="184px minmax(0, 1fr) 320px">
+          <Column>
+            <NameField label={t('designer.name')} spoken={t('designer.templateName')} value={name} onChange={setName} />
             <Check className={styles.use} checked={isUsed} onChange={setUsed}>
               {t('designer.useFor', { kind: kindName })}
             </Check>
@@ -132,8 +123,8 @@ export function TemplateDesigner({ themeId, templateKind, onClose, onLeave }: Te
                 {t('designer.redo')}
               </button>
             </div>
-          </div>
-          <div className={styles.column}>
+          </Column>
+          <Column>
             <DesignCanvas template={template} content={content} selected={selected} guides={guides} onSelect={select} edits={edits} />
             <div className={styles.tools}>
               <span className="hint">{t('designer.sample')}</span>
@@ -143,15 +134,15 @@ export function TemplateDesigner({ themeId, templateKind, onClose, onLeave }: Te
               </Check>
             </div>
             <p className="hint">{t('designer.canvasHint')}</p>
-          </div>
-          <section className={styles.column} aria-label={t('designer.properties')}>
+          </Column>
+          <Column label={t('designer.properties')}>
             {selected === 'panel' ? (
               <PanelProperties template={template} edits={edits} />
             ) : (
               <FieldProperties key={selected} template={template} name={selected} edits={edits} />
             )}
-          </section>
-        </div>
+          </Column>
+        </Columns>
       </Modal>
     </div>
   );

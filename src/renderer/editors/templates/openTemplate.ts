@@ -1,7 +1,6 @@
 import { hasLayout, templateDef } from '../../../shared/library/templateLayouts.ts';
 import type { TemplateKind } from '../../../shared/library/templates.ts';
-import type { TemplateDef } from '../../../shared/library/themes.ts';
-import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
+import { DEFAULT_THEME_DEF, type TemplateDef } from '../../../shared/library/themes.ts';
 import { KIND_NAMES } from '../../kit/design/templateNames.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';

@@ -1,8 +1,7 @@
 import { type KeyboardEvent, useMemo, useState } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { SAMPLE_CONTENT } from '../../../shared/library/templateSamples.ts';
-import { DEFAULT_THEME_DEF, MAX_THEME_NAME, type Theme } from '../../../shared/library/themes.ts';
-import { Labelled } from '../../kit/fields/Labelled.tsx';
+import { DEFAULT_THEME_DEF, type Theme } from '../../../shared/library/themes.ts';
 import { Radios } from '../../kit/fields/Radios.tsx';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { SaveButtons } from '../../kit/modals/SaveButtons.tsx';
@@ -12,7 +11,9 @@ import { useOnce } from '../../kit/useOnce.ts';
 import { getT, useT } from '../../kit/useT.ts';
 import { themeLayers } from '../../live/themeLayers.ts';
 import { SlideCanvas } from '../../live/thumbnails/SlideCanvas.tsx';
+import { Column, Columns } from '../Columns.tsx';
 import { editorKey } from '../editorKey.ts';
+import { NameField } from '../looks/NameField.tsx';
 import { SAMPLES } from './choices.ts';
 import { SlideFields } from './SlideFields.tsx';
 import styles from './ThemeEditor.module.css';
@@ -75,20 +76,11 @@ export function ThemeEditor({ themeId, onClose }: ThemeEditorProps) {
           </SaveButtons>
         }
       >
-        <div className={styles.columns}>
-          <div className={styles.column}>
-            <Labelled label={t('themeEditor.name')}>
-              <input
-                className="field"
-                data-autofocus
-                aria-label={t('themeEditor.themeName')}
-                maxLength={MAX_THEME_NAME}
-                value={name}
-                onChange={({ target }) => setName(target.value)}
-              />
-            </Labelled>
+        <Columns widths="minmax(0, 1fr) minmax(0, 1.2fr)">
+          <Column>
+            <NameField label={t('themeEditor.name')} spoken={t('themeEditor.themeName')} value={name} onChange={setName} />
             <WordFields theme={def} onChange={setDef} />
-          </div>
+          </Column>
           <div className={styles.look}>
             <div className={styles.preview}>
               <SlideCanvas layers={layers} label={t('themeEditor.preview')} monitor />
@@ -96,11 +88,11 @@ export function ThemeEditor({ themeId, onClose }: ThemeEditorProps) {
             <div className={styles.line}>
               <Radios label={t('themeEditor.preview')} value={sample} options={SAMPLE_NAMES} onChange={setSample} />
             </div>
-            <div className={styles.column}>
+            <Column>
               <SlideFields theme={def} onChange={setDef} />
-            </div>
+            </Column>
           </div>
-        </div>
+        </Columns>
       </Modal>
     </div>
   );

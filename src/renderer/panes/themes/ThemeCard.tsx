@@ -6,8 +6,7 @@ import type { DialogRequest } from '../../kit/dialogRequest.ts';
 import type { RovingItem } from '../../kit/lists/useRoving.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
-import { openingButton } from '../../kit/opening.ts';
-import { act } from '../../kit/studio.ts';
+import { act, open } from '../../kit/studio.ts';
 import { getT } from '../../kit/useT.ts';
 import { themeLayers } from '../../live/themeLayers.ts';
 import { SlideCanvas } from '../../live/thumbnails/SlideCanvas.tsx';
@@ -25,14 +24,14 @@ interface ThemeCardProps extends RovingItem {
 export const ThemeCard = memo(function ThemeCard({ t, theme, deleteBlocked, onMakeDefault, ...item }: ThemeCardProps) {
   const { id, name, isDefault, def } = theme;
   const layers = useMemo(() => themeLayers(def), [def]);
-  const { onClick: edit } = openingButton(t, editorOf(theme));
+  const edit = () => open(editorOf(theme));
   const { tabIndex } = item;
 
   function press(event: KeyboardEvent) {
     if (event.key !== 'Enter' && event.key !== ' ') return;
     // Heard when the key goes down: with Space, the studio would send Preview live.
     event.preventDefault();
-    if (!event.repeat) edit?.();
+    if (!event.repeat) edit();
   }
 
   return (
@@ -96,7 +95,7 @@ export const ThemeCard = memo(function ThemeCard({ t, theme, deleteBlocked, onMa
   );
 });
 
-const editorOf = ({ id, def }: Theme): DialogRequest =>
+const editorOf = ({ id, def }: Theme): DialogRequest<'theme' | 'template'> =>
   def.layout ? { kind: 'template', themeId: id, templateKind: def.layout.kind } : { kind: 'theme', themeId: id };
 
 async function remove({ id, name }: Theme): Promise<void> {
