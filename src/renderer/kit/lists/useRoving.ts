@@ -70,8 +70,9 @@ export function useRoving(count: number, selected: number | null = null, orienta
 
 /** How many items stand in the first row now: that follows the width. */
 function gridColumns(container: HTMLElement): number {
+  const [first, ...others] = container.querySelectorAll('[data-roving]');
   // On the page: within their own tiles, all of them may stand at the same place.
-  const [first, ...others] = [...container.querySelectorAll('[data-roving]')].map((item) => item.getBoundingClientRect().top);
-  const second = others.findIndex((top) => top !== first);
+  const top = first?.getBoundingClientRect().top;
+  const second = others.findIndex((item) => item.getBoundingClientRect().top !== top);
   return 1 + (second === -1 ? others.length : second);
 }
