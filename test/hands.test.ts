@@ -97,6 +97,20 @@ test('a press beside a dialog closes it and nothing else', async () => {
   expect(await said(page)).toBe('');
 });
 
+test('who closes a dialog by a double click presses nothing that lay under it', async () => {
+  const page = await openControls();
+  const below = page.getByRole('button', { name: 'Announce' });
+  await page.getByRole('button', { name: 'Open song' }).click();
+  await below.evaluate((button) => {
+    button.setAttribute('style', 'position: fixed; inset: 0; z-index: 9; height: auto');
+    for (const press of ['mousedown', 'click', 'dblclick']) button.addEventListener(press, () => button.append(` ${press}`));
+  });
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).dblclick();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await below.click();
+  expect(await below.textContent()).toBe('Announce mousedown click');
+});
+
 test('menus in the four corners of the window are whole, and so are the menus within them', async () => {
   const page = await openControls();
   const { keyboard } = page;

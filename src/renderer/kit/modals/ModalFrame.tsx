@@ -35,6 +35,7 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
     return () => {
       // Until then nothing outside of it can take the focus.
       dialog.close();
+      dropSecondClick();
       if (opener?.isConnected) opener.focus();
       else neighbourIn(around)?.focus();
     };
@@ -105,6 +106,19 @@ function keepInside(dialog: HTMLElement, event: KeyboardEvent): void {
   if (at !== -1 && at !== (event.shiftKey ? 0 : stops.length - 1)) return;
   event.preventDefault();
   (stops[trapStep(stops.length, at, event.shiftKey)] ?? dialog).focus();
+}
+
+/** Who closes a frame by a double click means nothing that lay under it: the second press would reach that, and perhaps the screens. */
+function dropSecondClick(): void {
+  const listening = new AbortController();
+  function hear(event: MouseEvent) {
+    if (event.detail > 1) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    } else if (event.type === 'mousedown') listening.abort();
+  }
+  for (const type of ['mousedown', 'mouseup', 'click', 'dblclick'] as const)
+    window.addEventListener(type, hear, { signal: listening.signal, capture: true });
 }
 
 /** From the list that it stands in up to its pane. */
