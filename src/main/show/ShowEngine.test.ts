@@ -273,8 +273,12 @@ test('a picture takes its new place on the screens when it goes live, and keeps 
   expect(layers.get().media).toMatchObject({ transform });
   expect(saved).toMatchObject([{ id: 'picture', overrides: placement }]);
 
-  // One that is not in the service has its old place again when the new one is given up.
+  // What was moved just before another picture came here is not done to that one.
   await show.preview({ draft: cleanItem({ type: 'media', refId: 'dawn' }) });
+  await show.stagePicture(placement, 'picture');
+  expect(previewed()).not.toHaveProperty('transform');
+
+  // One that is not in the service has its old place again when the new one is given up.
   await show.stagePicture(placement);
   await show.stagePicture(null);
   expect(previewed()).not.toHaveProperty('transform');

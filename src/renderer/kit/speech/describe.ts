@@ -20,10 +20,12 @@ export function describeSlideKind(t: Translator, element: Described): string {
   return text ? t('a11y.textBox', { text }) : t('a11y.textBoxEmpty');
 }
 
+/** Pixels as they are spoken and typed, without marks between the thousands. */
+export const whole = (pixels: number): string => String(Math.round(pixels));
+
 /** With its place on the slide, in pixels. */
 export function describeSlideElement(t: Translator, element: Described & { box: Box }): string {
   const { x, y, w, h } = element.box;
-  const whole = (pixels: number) => String(Math.round(pixels));
   return t('a11y.element', { element: describeSlideKind(t, element), x: whole(x), y: whole(y), w: whole(w), h: whole(h) });
 }
 

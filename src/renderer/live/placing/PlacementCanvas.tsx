@@ -17,6 +17,7 @@ import { dragOnCanvas, type Way } from '../../kit/design/dragOnCanvas.ts';
 import { Guides } from '../../kit/design/Guides.tsx';
 import { Handles } from '../../kit/design/Handles.tsx';
 import type { Modifiers } from '../../kit/keys.ts';
+import { whole } from '../../kit/speech/describe.ts';
 import { useT } from '../../kit/useT.ts';
 import { MonitorView } from '../monitors/MonitorView.tsx';
 import styles from './PlacementCanvas.module.css';
@@ -126,10 +127,10 @@ export function PlacementCanvas({ picture, layers, layer, transform, cropping, s
               aria-pressed={selected}
               aria-label={t('pictureEditor.selection', {
                 name: picture.name,
-                w: Math.round(shown.w),
-                h: Math.round(shown.h),
-                x: Math.round(shown.x),
-                y: Math.round(shown.y),
+                w: whole(shown.w),
+                h: whole(shown.h),
+                x: whole(shown.x),
+                y: whole(shown.y),
               })}
               aria-description={t('pictureEditor.keys')}
               onFocus={() => onSelect(true)}
