@@ -257,3 +257,44 @@ test('a film tells its length once it is known, and one that cannot be read tell
   await page.getByText(/^short: \d/).waitFor();
   expect(asked).toHaveLength(before);
 });
+
+test('a box that reaches out of the slide is resized by handles at its edge, and goes back by Escape', async () => {
+  const page = await openControls();
+  const box = page.getByRole('button', { name: '480 270 2400 540' });
+  await box.scrollIntoViewIfNeeded();
+  const handle = await page.locator('[data-handle="e"]').boundingBox();
+  if (!handle) throw new Error('There is no handle');
+  const [x, y] = [handle.x + 5, handle.y + 5];
+
+  // One pixel is ten of the slide.
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 48, y - 30);
+  await page.getByRole('button', { name: '480 270 1920 540' }).waitFor();
+  await page.keyboard.press('Escape');
+  await box.waitFor();
+  await page.mouse.move(x - 60, y);
+  await page.mouse.up();
+  expect(await box.isVisible()).toBe(true);
+
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x - 144, y);
+  await page.mouse.up();
+  await page.mouse.move(x, y);
+  expect(await page.getByRole('button', { name: '480 270 960 540' }).isVisible()).toBe(true);
+});
+
+test('however far a slider is moved, it is one step back', async () => {
+  const page = await openControls();
+  const slider = page.getByRole('slider', { name: 'Largest size' });
+  await slider.scrollIntoViewIfNeeded();
+  const { x = 0, y = 0, width = 0 } = (await slider.boundingBox()) ?? {};
+  for (const to of [0.2, 0.9]) {
+    await page.mouse.move(x + width / 2, y + 12);
+    await page.mouse.down();
+    await page.mouse.move(x + width * to, y + 12, { steps: 5 });
+    await page.mouse.up();
+  }
+  await page.getByText('steps back: 2').waitFor();
+});

@@ -112,30 +112,51 @@ test('a picture keeps its place in Preview when its editor is opened again, and 
   expect(await staged()).toBe(false);
 });
 
-test('Escape puts back what is being dragged and leaves the dialog open; a place that could not be saved is not lost', async () => {
-  const { page, desktop } = await openChurchStudio();
+/** Opens what the menu of the picture in the library offers. */
+async function openFile(page: Page, entry: string) {
   await page.getByRole('tab', { name: 'Media' }).click();
   await page.getByRole('button', { name: 'dawn.jpg, image', exact: true }).click({ button: 'right' });
-  await page.getByRole('menuitem', { name: 'Edit picture…' }).click();
+  await page.getByRole('menuitem', { name: entry }).click();
+}
+
+test('Escape puts back what is being dragged and closes nothing; a place that is saved stays with all else that is chosen', async () => {
+  const { page } = await openChurchStudio();
+  await openFile(page, 'Properties…');
+  const details = page.getByRole('dialog', { name: 'dawn.jpg', exact: true });
+  await details.getByText('Fill the screen').click();
+  await details.getByRole('button', { name: 'Edit picture…' }).click();
   const dialog = page.getByRole('dialog', { name: 'Edit picture: dawn.jpg' });
   const save = dialog.getByRole('button', { name: 'Save' });
-  await frame(page).waitFor();
+  const untouched = page.getByRole('button', { name: 'dawn.jpg: 1920 by 1080 at 0, 0' });
+  await untouched.waitFor();
 
   await drag(page, '[data-handle="se"]', -100, -60);
-  await page.getByRole('button', { name: 'dawn.jpg: 1920 by 1080 at 0, 0' }).waitFor({ state: 'detached' });
+  await untouched.waitFor({ state: 'detached' });
   await page.keyboard.press('Escape');
   await page.mouse.up();
-  await page.getByRole('button', { name: 'dawn.jpg: 1920 by 1080 at 0, 0' }).waitFor();
+  await untouched.waitFor();
   expect(await save.isEnabled()).toBe(false);
 
-  await drag(page, '[data-handle="se"]', -100, -60);
-  await page.mouse.up();
+  await field(page, 'X').fill('100');
+  await page.keyboard.press('Control+S');
+  await dialog.waitFor({ state: 'detached' });
+  await details.getByRole('button', { name: 'Save' }).click();
+  await details.waitFor({ state: 'detached' });
+  const settings = () => page.evaluate(async () => (await orv.media.get(['dawn']))[0]?.settings);
+  expect(await settings()).toMatchObject({ fit: 'cover', transform: { x: 100, w: 1920 } });
+});
+
+test('a place that could not be saved is not lost', async () => {
+  const { page, desktop } = await openChurchStudio();
+  await openFile(page, 'Edit picture…');
+  const dialog = page.getByRole('dialog', { name: 'Edit picture: dawn.jpg' });
+  await field(page, 'X').fill('100');
   desktop.onCall(IPC.call, () => {
     throw new Error('Another program holds the library');
   });
-  await page.keyboard.press('Control+S');
+  await dialog.getByRole('button', { name: 'Save' }).click();
   await dialog.getByRole('alert').getByText('Another program holds the library').waitFor();
-  expect(await save.isEnabled()).toBe(true);
+  expect(await field(page, 'X').inputValue()).toBe('100');
   await dialog.getByRole('button', { name: 'Undo' }).click();
-  expect(await save.isEnabled()).toBe(false);
+  expect(await dialog.getByRole('button', { name: 'Save' }).isEnabled()).toBe(false);
 });

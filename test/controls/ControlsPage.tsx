@@ -9,6 +9,7 @@ import { Tooltips } from '../../src/renderer/shell/Tooltips.tsx';
 import { Badges, Buttons, Choices, Toggles } from './Buttons.tsx';
 import { Colours, Icons } from './Colours.tsx';
 import styles from './ControlsPage.module.css';
+import { Designs } from './Designs.tsx';
 import { Dialogs } from './Dialogs.tsx';
 import { Fields, Levels } from './Fields.tsx';
 import { Films } from './Films.tsx';
@@ -34,6 +35,7 @@ export function ControlsPage() {
       <Badges />
       <Fields />
       <Levels />
+      <Designs />
       <Rows />
       <Slides />
       <Floating />

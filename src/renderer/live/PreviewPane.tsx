@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 import { COMMANDS } from '../../shared/app/commands.ts';
 import { type DragPayload, useDropZone } from '../kit/lists/drag.ts';
 import { Icon } from '../kit/look/Icon.tsx';
@@ -20,12 +20,19 @@ export function PreviewPane() {
   const tried = useStudio(({ lowerThirdPreview }) => lowerThirdPreview);
   const [over, setOver] = useState(false);
   const [placing, place] = useState(false);
+  const edit = useRef<HTMLButtonElement>(null);
   const drop = useDropZone({
     accepts: (payload) => payload.kind === 'resource' && payload.drafts.length === 1,
     hover: () => setOver(true),
     leave: () => setOver(false),
     drop: preview,
   });
+
+  function endPlacing() {
+    place(false);
+    // What was pressed goes with the editor.
+    edit.current?.focus();
+  }
 
   return (
     <Pane ref={drop} label={t('preview.label')}>
@@ -42,6 +49,7 @@ export function PreviewPane() {
         )}
         {position && !position.item.missing && pictureOf(position) && (
           <button
+            ref={edit}
             type="button"
             className={`button ${styles.edit}`}
             aria-pressed={placing}
@@ -65,7 +73,7 @@ export function PreviewPane() {
         </button>
       </header>
       <div className={styles.body}>
-        <Body placing={placing} onPlaced={() => place(false)} />
+        <Body placing={placing} onPlaced={endPlacing} />
         {over && <p className={styles.dropHere}>{t('preview.dropHere')}</p>}
       </div>
     </Pane>
