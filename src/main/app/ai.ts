@@ -1,10 +1,7 @@
 import type { AiCalls } from '../../bridge/calls/ai.ts';
 import type { Answers } from '../../bridge/calls.ts';
-import type { ListeningState } from '../../bridge/state/listening.ts';
-import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
 import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
-import type { AiStatus } from '../../shared/listening/status.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
 import { cleanupLyrics } from '../import/cleanupLyrics.ts';
 import type { TextReader } from '../import/textReader.ts';
@@ -58,34 +55,3 @@ export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
 
 /** The language model, while the operator wants it to read what he pastes. */
 const cloudClaude = ({ settings, claude }: Parts): Claude | null => (settings.get('ai.cloud') ? claude : null);
-
-/** Listening that is switched off. */
-const NOTHING_HEARD: AiStatus = {
-  listening: false,
-  engine: null,
-  model: null,
-  cloud: false,
-  keys: { anthropic: false, deepgram: false },
-  hosted: { claude: false, listen: false },
-  error: null,
-  lastLatencyMs: null,
-  hearing: '',
-  following: false,
-  preacherVersion: null,
-  paused: false,
-  held: null,
-  last: null,
-  previewCandidate: null,
-  phase: 'off',
-  phaseAt: null,
-  detections: [],
-  mics: {},
-  models: [],
-  modelOffer: null,
-  modelsFolder: '',
-};
-
-export const aiState: Slices<ListeningState> = {
-  ai: () => NOTHING_HEARD,
-  suggestions: () => [],
-};

@@ -153,5 +153,6 @@ export function libraryChanged(parts: Parts): void {
   reconcile(parts);
   parts.showFeed.changed();
   applyRemote(parts);
+  parts.ai.apply();
   refreshShow(parts);
 }

@@ -1,5 +1,6 @@
 import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
+import { microphoneMessages } from './listening.ts';
 import { outputMessages } from './outputMessages.ts';
 import { layersFor, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
@@ -44,8 +45,7 @@ function pageAnswers(parts: Parts): PageAnswers {
     [IPC.getStage]: (from) => stageFeed(parts, outputOf(from)),
     [IPC.getCaptions]: (from) => {
       outputOf(from);
-      // Nobody listens to the sermon yet.
-      return [];
+      return parts.ai.recentCaptions();
     },
   };
 }
@@ -54,7 +54,8 @@ function pageAnswers(parts: Parts): PageAnswers {
 export function listenToPages(parts: Parts): void {
   const { desktop, log } = parts;
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
-  for (const [channel, take] of Object.entries(outputMessages(parts))) desktop.onMessage(channel, take);
+  const messages = { ...outputMessages(parts), ...microphoneMessages(parts) };
+  for (const [channel, take] of Object.entries(messages)) desktop.onMessage(channel, take);
 
   const write =
     (level: 'info' | 'error') =>

@@ -2,6 +2,7 @@ import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { AiStatus } from '../../shared/listening/status.ts';
 import type { BackupJobs } from '../backup/BackupJobs.ts';
 import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
@@ -17,6 +18,7 @@ import type { WorkerThread } from '../base/WorkerThread.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
 import type { CallGate } from '../cloud/CallGate.ts';
+import type { VerseFinder } from '../detection/VerseFinder.ts';
 import type { History } from '../library/edits/History.ts';
 import type { LibraryEdits } from '../library/edits/libraryEdits.ts';
 import type { MediaRegistry } from '../library/media/MediaRegistry.ts';
@@ -29,6 +31,8 @@ import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
 import type { SongsRepo } from '../library/records/SongsRepo.ts';
 import type { StageLayoutsRepo } from '../library/records/StageLayoutsRepo.ts';
 import type { ThemesRepo } from '../library/records/ThemesRepo.ts';
+import type { AiEngine } from '../listening/AiEngine.ts';
+import type { LocalSpeech } from '../listening/LocalSpeech.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
@@ -122,6 +126,14 @@ export interface Parts {
   apiServer: ApiServer;
   broadcaster: Broadcaster;
   claude: Claude;
+  /** Turns speech into text on this computer. */
+  speech: LocalSpeech;
+  /** Finds verses in that text. */
+  verses: VerseFinder;
+  /** Listens to the preacher. */
+  ai: AiEngine;
+  /** How the studio fares with them; nothing is known of them while its page is gone. */
+  microphones: AiStatus['mics'];
 }
 
 /** Filled by `start`. A part that is asked for before its turn fails by name. */

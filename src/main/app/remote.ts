@@ -44,8 +44,7 @@ export function apiServerNeeds(parts: Parts): ApiServerNeeds {
     // The page on which phones share their screen, and its socket, join here.
     pages: new Map(),
     sockets: new Map(),
-    // Nobody listens to the sermon yet.
-    recentCaptions: () => [],
+    recentCaptions: () => parts.ai.recentCaptions(),
     captionLanguages: () => showFeed.get().captions.languages,
     replyT: (acceptLanguage) => language.replyT(acceptLanguage),
     onChange: () => publish('remote'),

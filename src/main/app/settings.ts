@@ -54,6 +54,7 @@ export function setSetting<K extends SettingKey>(parts: Parts, key: K, value: Se
     showFeed.changed();
   }
   if (key.startsWith('backup.keep')) backups.prune().catch((error) => log.warn(`Deleting old backups: ${error.message}`));
+  if (key.startsWith('ai.')) parts.ai.apply();
   // The sound that is heard now gets its new loudness.
   if (key.startsWith('audio.')) outputWindows.pushLayers();
 }

@@ -70,7 +70,9 @@ export function refreshShow(parts: Parts): void {
 }
 
 export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls> => ({
-  'show.preview': (target, index) => show.preview(cleanTarget(target, 'preview'), Number(index)),
+  'show.preview': async (target, index) => {
+    await show.preview(cleanTarget(target, 'preview'), Number(index));
+  },
   'show.selectPreview': (index) => show.selectPreview(Number(index)),
   'show.stagePicture': (placement, pictureId) =>
     show.stagePicture(cleanPicturePlacement(placement), typeof pictureId === 'string' ? pictureId : undefined),

@@ -1,6 +1,5 @@
 import { IPC } from '../../bridge/channels.ts';
 import type { Slices, StateSnapshot } from '../../bridge/state.ts';
-import { aiState } from './ai.ts';
 import { appState } from './app.ts';
 import { automationState } from './automation.ts';
 import { backupsState } from './backups.ts';
@@ -13,6 +12,7 @@ import { followState } from './follow.ts';
 import { keysState } from './keys.ts';
 import { layersState } from './layers.ts';
 import { libraryState } from './library.ts';
+import { listeningState } from './listening.ts';
 import { outputsState } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { remoteState } from './remote.ts';
@@ -27,7 +27,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...biblesState(parts),
   ...keysState(parts),
   ...backupsState(parts),
-  ...aiState,
+  ...listeningState(parts),
   ...automationState,
   ...broadcastState,
   ...channelsState(parts),

@@ -23,6 +23,7 @@ import { SettingsRepo } from '../library/records/SettingsRepo.ts';
 import { SongsRepo } from '../library/records/SongsRepo.ts';
 import { StageLayoutsRepo } from '../library/records/StageLayoutsRepo.ts';
 import { ThemesRepo } from '../library/records/ThemesRepo.ts';
+import { AiEngine } from '../listening/AiEngine.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
@@ -53,6 +54,7 @@ import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrary } from './library.ts';
 import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
+import { aiEngineNeeds, NO_SPEECH, NO_VERSES } from './listening.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { themedSlidesNeeds } from './outputPages.ts';
@@ -156,6 +158,10 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the remote control', () => parts.apiServer.stop());
   parts.broadcaster = NO_BROADCAST;
   parts.claude = NO_CLAUDE;
+  parts.speech = NO_SPEECH;
+  parts.verses = NO_VERSES;
+  parts.ai = new AiEngine(aiEngineNeeds(parts));
+  parts.microphones = {};
   applyTheme(parts);
   // A library that cannot be read is told now: later the studio would stay empty without a word.
   snapshot(parts);
@@ -165,6 +171,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   installAppMenu(parts, menuActions(parts), { packaged, version });
   reconcile(parts);
   applyRemote(parts);
+  parts.ai.apply();
   parts.ending.join('the daily backups', () => parts.backups.stop());
   finishRestore(parts, restore);
   rememberBackupFolder(parts);

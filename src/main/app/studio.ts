@@ -41,7 +41,11 @@ export function openStudio(parts: Parts): StudioWindow {
     // One that crashed could not say that its designer is gone.
     log.inBackground('Ending the drafts of themes', parts.show.endDrafts());
   });
-  window.page.on('gone', (reason) => studioGuard.gone(reason));
+  window.page.on('gone', (reason) => {
+    parts.microphones = {};
+    parts.publish('ai');
+    studioGuard.gone(reason);
+  });
   window.page.on('hung', () => studioGuard.unresponsive());
   window.page.on('answering', () => studioGuard.responsive());
   return window;

@@ -82,6 +82,11 @@ export class Live {
     };
   }
 
+  /** Lapses when the operator asks for something else. */
+  ticket(): Ticket {
+    return this.#wishes.share();
+  }
+
   /** False when the operator showed something else before it was there. */
   take(item: ItemDraft, serviceItemId: string | null, index: number, options: TakeOptions = {}): Promise<boolean> {
     const { time = this.#timeOf(item), wanted = this.#wishes.take(), byStep = false } = options;

@@ -38,6 +38,10 @@ export class Preview {
     return this.#position;
   }
 
+  get isWaiting(): boolean {
+    return this.#isWaiting;
+  }
+
   state(): Pick<ShowState, 'preview' | 'stagedPicture'> {
     const { item, serviceItemId } = this.#position ?? {};
     const staged = item && this.#placements.has(pictureIdOf(item.item, serviceItemId));

@@ -58,9 +58,16 @@ export class ShowEngine {
     return this.#following;
   }
 
-  async preview(target: ShowTarget, index = 0): Promise<void> {
+  /** False when the operator lined up something else before it was there. */
+  async preview(target: ShowTarget, index = 0): Promise<boolean> {
     const { item, serviceItemId } = this.#find(target);
-    await this.#preview.show(item, serviceItemId, index);
+    const wanted = await this.#preview.show(item, serviceItemId, index);
+    return wanted();
+  }
+
+  /** Something is on its way to Preview. */
+  get previewWaits(): boolean {
+    return this.#preview.isWaiting;
   }
 
   selectPreview(index: number): void {
@@ -96,9 +103,16 @@ export class ShowEngine {
     await this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0, { time });
   }
 
-  async liveDraft(draft: ItemDraft, index = 0, time?: ResolveOptions): Promise<void> {
+  /** False when the operator showed something else before it was there. */
+  async liveDraft(draft: ItemDraft, index = 0, time?: ResolveOptions): Promise<boolean> {
     const { item } = this.#find({ draft });
-    await this.#live.take(item, null, index, { time });
+    return this.#live.take(item, null, index, { time });
+  }
+
+  /** The same for what nobody asked for: what the operator has asked for before still comes. */
+  async liveUnasked(draft: ItemDraft): Promise<boolean> {
+    const { item } = this.#find({ draft });
+    return this.#live.take(item, null, 0, { wanted: this.#live.ticket() });
   }
 
   selectLive(index: number): void {

@@ -1,0 +1,119 @@
+import { IPC, type Messages } from '../../bridge/channels.ts';
+import type { ListeningState } from '../../bridge/state/listening.ts';
+import type { Slices } from '../../bridge/state.ts';
+import type { Page } from '../../desktop/desktop.ts';
+import { mainT } from '../../i18n/said.ts';
+import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import { cleanMicState, MIC_SOURCES } from '../../shared/listening/microphone.ts';
+import type { PassageRef } from '../../shared/scripture/passages.ts';
+import { startsWithCorrection } from '../detection/corrections.ts';
+import { saysNumbers } from '../detection/tokens.ts';
+import type { VerseFinder } from '../detection/VerseFinder.ts';
+import type { AiEngineNeeds } from '../listening/AiEngine.ts';
+import type { LocalSpeech } from '../listening/LocalSpeech.ts';
+import type { Parts } from './parts.ts';
+
+/** Speech is not recognised on this computer. */
+export const NO_SPEECH: LocalSpeech = {
+  model: null,
+  get error() {
+    const t = mainT();
+    return t('aiMain.speechStartFailed', { reason: t('describe.unavailable') });
+  },
+  start() {},
+  choose() {},
+  stop() {},
+  transcribe: async () => null,
+};
+
+/** No verse is found. */
+export const NO_VERSES: VerseFinder = { error: null, detect: async () => [], search: async () => [] };
+
+export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
+  const { clock, log, settings, speech, verses, bibles, show, outputWindows, apiServer, publish } = parts;
+  const live = () => show.state().live?.item.item;
+  return {
+    clock,
+    log,
+    settings,
+    whisper: speech,
+    detectVerses: (text, heard) => verses.detect(text, heard),
+    startsWithCorrection,
+    saysNumbers,
+    passage: async (ref, translationId = settings.get('bible.translation')) => {
+      const { reference, verses: found } = await bibles.passage(translationId, ref);
+      const text = found.map((verse) => verse.text).join(' ');
+      return { reference, text, translation: bibles.label(translationId), translationId };
+    },
+    versionHere: () => null,
+    showVerse: (ref, to, translationId, by) => {
+      const draft = verseDraft(parts, ref, translationId);
+      if (to === 'preview') return show.preview({ draft });
+      return by === 'auto' ? show.liveUnasked(draft) : show.liveDraft(draft);
+    },
+    liveRef: () => passageOf(live()),
+    previewRef: () => {
+      if (show.previewWaits) return 'other';
+      const item = show.state().preview?.item.item;
+      return item ? (passageOf(item) ?? 'other') : null;
+    },
+    onCaption: (line) => {
+      outputWindows.sendCaption(line);
+      apiServer.sendCaption(line);
+    },
+    onChange: () => publish('ai', 'suggestions'),
+  };
+}
+
+const passageOf = (item: ItemDraft | undefined): PassageRef | null => (item?.type === 'scripture' ? item.passage : null);
+
+/** A passage as the operator's settings want heard verses to be shown. */
+function verseDraft({ settings, themes }: Parts, passage: PassageRef, translation: string): ItemDraft {
+  const second = settings.get('bible.secondTranslation');
+  const themeId = settings.get('ai.verseThemeId');
+  return {
+    type: 'scripture',
+    passage,
+    translation,
+    secondTranslation: second === translation ? null : second,
+    themeId: themeId !== null && themes.get(themeId) ? themeId : null,
+    advanceEverySec: null,
+  };
+}
+
+type Takes = { [C in Extract<keyof Messages, `orv:ai:${string}`>]: (from: Page, ...args: unknown[]) => void };
+
+/** What the studio tells of its microphones. Nobody else is heard, and what makes no sense is dropped. */
+export function microphoneMessages(parts: Parts): Takes {
+  const sourceOf = (page: Page, given: unknown) =>
+    page.id === parts.studio?.page.id ? MIC_SOURCES.find((known) => known === given) : undefined;
+  return {
+    [IPC.aiAudio]: (page, given, chunk, at) => {
+      const source = sourceOf(page, given);
+      if (source && chunk instanceof Float32Array && typeof at === 'number') parts.ai.audio(source, chunk, at);
+    },
+    [IPC.aiMic]: (page, given, state) => {
+      const source = sourceOf(page, given);
+      if (!source || typeof state !== 'object' || state === null) return;
+      const mic = cleanMicState(state);
+      parts.microphones[source] = mic;
+      if (!('ok' in state && state.ok)) parts.log.warn(`Microphone (${source}): ${mic.error}`);
+      parts.publish('ai');
+    },
+  };
+}
+
+export const listeningState = ({ ai, verses, microphones }: Parts): Slices<ListeningState> => ({
+  ai: () => {
+    const status = ai.get();
+    return {
+      ...status,
+      error: status.error ?? verses.error,
+      mics: { ...microphones },
+      models: [],
+      modelOffer: null,
+      modelsFolder: '',
+    };
+  },
+  suggestions: () => ai.list(),
+});
