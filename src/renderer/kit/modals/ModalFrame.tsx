@@ -99,13 +99,14 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
   );
 }
 
-/** The browser moves the focus from one stop to the next; only at the ends it would leave the page. */
+/** The browser moves the focus from one stop to the next, also from a place that is none itself; only at the ends it would leave the page. */
 function keepInside(dialog: HTMLElement, event: KeyboardEvent): void {
   const stops = tabbables(dialog);
-  const at = stops.findIndex((stop) => stop.matches(':focus'));
-  if (at !== -1 && at !== (event.shiftKey ? 0 : stops.length - 1)) return;
+  const from = document.activeElement ?? dialog;
+  const way = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  if (stops.some((stop) => from.compareDocumentPosition(stop) & way)) return;
   event.preventDefault();
-  (stops[trapStep(stops.length, at, event.shiftKey)] ?? dialog).focus();
+  (stops[trapStep(stops.length, -1, event.shiftKey)] ?? dialog).focus();
 }
 
 /** Who closes a frame by a double click means nothing that lay under it: the second press would reach that, and perhaps the screens. */
