@@ -18,6 +18,8 @@ export interface PresentationSummary extends Pick<Presentation, 'id' | 'title' |
 }
 
 export const MOST_SLIDES = 500;
+/** In characters. */
+export const LONGEST_TITLE = 200;
 
 /** As the operator saves it; without an id it is a new one. `newId` names the slides and elements that have no id yet. */
 export function cleanPresentation(
@@ -25,7 +27,7 @@ export function cleanPresentation(
   newId: () => string,
 ): Pick<Presentation, 'title' | 'themeId' | 'slides'> & { id?: string } {
   const given = partOf(value);
-  const title = cleanText(given.title, 200);
+  const title = cleanText(given.title, LONGEST_TITLE);
   if (!title) throw failure('errors.presentationNeedsTitle');
   return {
     ...(typeof given.id === 'string' && { id: given.id }),

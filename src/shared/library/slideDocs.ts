@@ -46,6 +46,9 @@ export interface SlideDoc {
 }
 
 export const MOST_ELEMENTS = 200;
+/** In characters. */
+export const LONGEST_TEXT = 5000;
+export const LONGEST_NOTES = 20_000;
 
 /** Its id stays with whoever knows where the slide comes from. `newId` names the elements that have no id yet. */
 export function cleanSlideDoc(value: unknown, newId: () => string): Omit<SlideDoc, 'id'> {
@@ -53,7 +56,7 @@ export function cleanSlideDoc(value: unknown, newId: () => string): Omit<SlideDo
   return {
     elements: cleanList(elements, MOST_ELEMENTS, (element) => cleanElement(element, newId)),
     background: cleanBackground(background),
-    notes: cleanLines(notes, 20_000),
+    notes: cleanLines(notes, LONGEST_NOTES),
     videoMediaId: typeof videoMediaId === 'string' && videoMediaId ? videoMediaId : null,
   };
 }
@@ -64,7 +67,12 @@ export function cleanElement(value: unknown, newId: () => string): SlideElement 
   const common = { id: cleanText(given.id, 64) || newId(), box: cleanBox(given.box), animation: cleanAnimation(given.animation) };
   switch (given.type) {
     case 'text':
-      return { ...common, type: 'text', text: cleanLines(given.text, 5000), style: cleanTextStyle(given.style, DEFAULT_THEME_DEF.text) };
+      return {
+        ...common,
+        type: 'text',
+        text: cleanLines(given.text, LONGEST_TEXT),
+        style: cleanTextStyle(given.style, DEFAULT_THEME_DEF.text),
+      };
     case 'shape':
       return {
         ...common,
@@ -83,7 +91,8 @@ export function cleanElement(value: unknown, newId: () => string): SlideElement 
   }
 }
 
-function cleanBox(value: unknown): TemplateBox {
+/** Partly off the slide at most, so that it can be brought back. */
+export function cleanBox(value: unknown): TemplateBox {
   const given = partOf(value);
   return {
     x: cleanNumber(given.x, -1920, 3840, 0),
