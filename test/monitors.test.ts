@@ -7,6 +7,7 @@ import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { makeFilm } from './makeFilm.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
+import { pictureDifference } from './pictureDifference.ts';
 
 /** The studio with the sample church's Sunday, and one of its items in Preview. */
 async function openSunday(itemId: string) {
@@ -18,23 +19,6 @@ async function openSunday(itemId: string) {
 const preview = (page: Page, serviceItemId: string) => page.evaluate((id) => orv.show.preview({ serviceItemId: id }), serviceItemId);
 const monitor = (page: Page, name: 'Preview slide' | 'Live output') => page.getByRole('img', { name });
 const slides = (page: Page, name: 'Preview slides' | 'Live slides') => page.getByRole('listbox', { name });
-
-/** How much a monitor and a screen differ where they differ most, from 0 to 255. Both are blurred: only words in another place count. */
-async function difference(page: Page, name: 'Preview slide' | 'Live output', screen: Page): Promise<number> {
-  const shown = (await screen.screenshot()).toString('base64');
-  return monitor(page, name).evaluate(async (canvas: HTMLCanvasElement, png) => {
-    const picture = new Image();
-    picture.src = `data:image/png;base64,${png}`;
-    await picture.decode();
-    const [drawn = [], wanted = []] = [canvas, picture].map((source) => {
-      const pen = new OffscreenCanvas(480, 270).getContext('2d');
-      if (pen) pen.filter = 'blur(4px)';
-      pen?.drawImage(source, 0, 0, 480, 270);
-      return [...(pen?.getImageData(0, 0, 480, 270).data ?? [])];
-    });
-    return drawn.reduce((most, value, at) => Math.max(most, Math.abs(value - (wanted[at] ?? 0))), 0);
-  }, shown);
-}
 
 test('a song goes live by a double click on a slide, and the arrow keys of its grid change the screens at once', async () => {
   const { page } = await openSunday('grace');
@@ -82,8 +66,8 @@ test('Preview and Live break their lines where the screen does', async () => {
       await orv.show.preview({ draft: item });
     }, draft);
     // A line that breaks elsewhere makes it 100.
-    await expect.poll(() => difference(page, 'Preview slide', screen)).toBeLessThan(25);
-    await expect.poll(() => difference(page, 'Live output', screen)).toBeLessThan(25);
+    await expect.poll(() => pictureDifference(monitor(page, 'Preview slide'), screen)).toBeLessThan(25);
+    await expect.poll(() => pictureDifference(monitor(page, 'Live output'), screen)).toBeLessThan(25);
   }
 });
 

@@ -26,6 +26,7 @@ const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogReque
     { kind: 'template', themeId: 'band', templateKind: 'lyrics' },
     ...TEMPLATE_KINDS.map((templateKind) => ({ kind: 'template', themeId: null, templateKind }) as const),
   ],
+  slides: [null, 'sermon'].map((presentationId) => ({ kind: 'slides', presentationId })),
   media: ['dawn', 'film', 'bell'].map((mediaId) => ({ kind: 'media', mediaId })),
   picture: [{ kind: 'picture', mediaId: 'dawn' }],
   rename: [

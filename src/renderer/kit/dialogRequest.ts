@@ -41,6 +41,7 @@ export const BUILT = [
   'song',
   'theme',
   'template',
+  'slides',
   'media',
   'picture',
   'rename',

@@ -1,7 +1,7 @@
 import { mediaUrl } from '../../shared/library/mediaUrl.ts';
 import { SAMPLE_CONTENT } from '../../shared/library/templateSamples.ts';
 import { templateSlide } from '../../shared/library/templateSlide.ts';
-import type { Background, ThemeDef } from '../../shared/library/themes.ts';
+import type { Background, Theme, ThemeDef } from '../../shared/library/themes.ts';
 import type { LayerContent, LayerState } from '../../shared/show/layers.ts';
 import { textSlide, withGraphic } from '../../shared/show/textSlides.ts';
 
@@ -11,6 +11,10 @@ const SAMPLE_CREDIT = `${label} · ${sublabel}`;
 
 /** For who knows a file by its id alone. */
 export const libraryUrl = (mediaId: string): string => mediaUrl(mediaId, 'file');
+
+/** What is shown in no theme, or in one that is gone, has the default one. */
+export const themeFor = (themes: readonly Theme[], wanted: string | null): Theme | undefined =>
+  themes.find(({ id }) => id === wanted) ?? themes.find(({ isDefault }) => isDefault) ?? themes[0];
 
 export function backgroundLayer(background: Background): LayerContent {
   switch (background.kind) {

@@ -12,6 +12,7 @@ import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { LookEditor } from '../editors/looks/LookEditor.tsx';
+import { SlideEditor } from '../editors/slides/SlideEditor.tsx';
 import { SongEditor } from '../editors/song/SongEditor.tsx';
 import { TemplateDesigner } from '../editors/templates/TemplateDesigner.tsx';
 import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
@@ -55,6 +56,7 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, cl
       onLeave={(next) => leaveDialog(request, next)}
     />
   ),
+  slides: ({ presentationId }, close) => <SlideEditor key={presentationId ?? 'new'} presentationId={presentationId} onClose={close} />,
   media: ({ mediaId }, close) => <MediaDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   picture: ({ mediaId }, close) => <PictureDialog key={mediaId} mediaId={mediaId} onClose={close} />,
   rename: (request, close) => <RenameDialog key={request.id} of={request} onClose={close} />,

@@ -6,14 +6,14 @@ import { textSlide, translatedSlide } from '../../../shared/show/textSlides.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { SlideGrid } from '../../live/SlideGrid.tsx';
-import { backgroundLayer } from '../../live/themeLayers.ts';
+import { backgroundLayer, themeFor } from '../../live/themeLayers.ts';
 import type { EditedSong } from './songDraft.ts';
 
 /** The song's slides in its theme. Choosing one only marks it. */
 export function SongPreview({ song, pages }: { song: EditedSong; pages: readonly SongPage[] }) {
   const t = useT();
   const themes = useStudio(({ state }) => state?.themes) ?? [];
-  const theme = themes.find(({ id }) => id === song.themeId) ?? themes.find(({ isDefault }) => isDefault) ?? themes[0];
+  const theme = themeFor(themes, song.themeId);
   const [selected, select] = useState(0);
   const footer = songFooter(song);
   const slides = useMemo(() => theme && pages.map((page, index) => drawn(page, index, theme.def, footer)), [pages, theme, footer]);

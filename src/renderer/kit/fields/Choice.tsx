@@ -3,6 +3,7 @@ interface Option<Value> {
   text: string;
   /** The text is a name that somebody gave. */
   named?: boolean;
+  disabled?: boolean;
 }
 
 interface ChoiceProps<Value> {
@@ -13,12 +14,13 @@ interface ChoiceProps<Value> {
   onChoose: (value: Value) => void;
   /** Said more fully than by the label. */
   hint?: string;
+  disabled?: boolean;
 }
 
 const UNLISTED = -1;
 
 /** A drop-down list of any values. What was chosen before it left the list stays until the operator takes something else. */
-export function Choice<Value>({ label, value, options, onChoose, hint }: ChoiceProps<Value>) {
+export function Choice<Value>({ label, value, options, onChoose, hint, disabled }: ChoiceProps<Value>) {
   const chosen = options.findIndex((option) => option.value === value);
   function choose(index: number) {
     const option = options[index];
@@ -30,13 +32,14 @@ export function Choice<Value>({ label, value, options, onChoose, hint }: ChoiceP
       aria-label={label}
       aria-description={hint}
       title={hint}
+      disabled={disabled}
       value={chosen}
       onChange={({ target }) => choose(Number(target.value))}
     >
       {chosen === UNLISTED && <option value={UNLISTED}>{String(value ?? '')}</option>}
-      {options.map(({ text, named }, index) => (
+      {options.map(({ text, named, disabled: off }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place
-        <option key={index} value={index} data-i18n-skip={named}>
+        <option key={index} value={index} disabled={off} data-i18n-skip={named}>
           {text}
         </option>
       ))}

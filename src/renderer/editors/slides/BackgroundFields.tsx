@@ -1,0 +1,70 @@
+import type { MediaItem } from '../../../shared/library/media.ts';
+import type { SlideDoc } from '../../../shared/library/slideDocs.ts';
+import type { Background } from '../../../shared/library/themes.ts';
+import { Choice } from '../../kit/fields/Choice.tsx';
+import { ColorPicker } from '../../kit/fields/ColorPicker.tsx';
+import { FieldRow } from '../../kit/fields/FieldRow.tsx';
+import { FileGrid } from '../../kit/media/FileGrid.tsx';
+import { KIND_WORDS } from '../../kit/names.ts';
+import { useT } from '../../kit/useT.ts';
+import { beginStep, goOnWith, type SlidesStep, withSlide } from './editedSlides.ts';
+import styles from './Properties.module.css';
+
+interface BackgroundFieldsProps {
+  slide: SlideDoc;
+  onEdit: (step: SlidesStep) => void;
+  /** Those of the library. */
+  pictures: readonly MediaItem[];
+}
+
+const NEW_COLOR = '#0d0c18';
+
+/** What lies behind a slide in place of its theme's background. */
+export function BackgroundFields({ slide: { background }, onEdit, pictures }: BackgroundFieldsProps) {
+  const t = useT();
+  const [newest] = pictures;
+  const set = (chosen: Background | null) => onEdit((now) => withSlide(now, { background: chosen }));
+  const show = ({ id: mediaId }: Pick<MediaItem, 'id'>) => set({ kind: 'image', mediaId, fit: 'cover' });
+
+  function choose(kind: Background['kind'] | null) {
+    if (kind === null) set(null);
+    if (kind === 'color') set({ kind, color: NEW_COLOR });
+    if (kind === 'image' && newest) show(newest);
+  }
+  return (
+    <>
+      <Choice
+        label={t('slideEditor.background')}
+        value={background?.kind ?? null}
+        options={[
+          { value: null, text: t('slideEditor.bgTheme') },
+          { value: 'color', text: t('slideEditor.bgColour') },
+          { value: 'image', text: t('slideEditor.bgImage'), disabled: !newest },
+          // Nobody chooses one here, but a slide may have come with it.
+          ...(background?.kind === 'video' ? [{ value: 'video' as const, text: t(KIND_WORDS.video) }] : []),
+        ]}
+        onChoose={choose}
+      />
+      {background?.kind === 'color' && (
+        <FieldRow label={t('slideEditor.colour')}>
+          <ColorPicker
+            label={t('slideEditor.bgColourLabel')}
+            value={background.color}
+            onBegin={() => onEdit(beginStep)}
+            onChange={(color) => onEdit((edited) => goOnWith(edited, (now) => withSlide(now, { background: { kind: 'color', color } })))}
+          />
+        </FieldRow>
+      )}
+      {background?.kind === 'image' && (
+        <div className={styles.pictures}>
+          <FileGrid
+            label={t('slideEditor.background')}
+            files={pictures}
+            chosen={background.mediaId}
+            onChoose={(picture) => picture && show(picture)}
+          />
+        </div>
+      )}
+    </>
+  );
+}
