@@ -129,14 +129,14 @@ test('typed words are not lost without a question, whatever is pressed', async (
 });
 
 test('a second Ctrl+S makes no second presentation, and what is changed while the first is stored stays open', async () => {
-  const { page, desktop, keyboard, editor } = await openEditor(null);
+  const { page, desktop, keyboard } = await openEditor(null);
   const answer = desktop.answering(IPC.call);
   const asked: (() => void)[] = [];
   desktop.onCall(IPC.call, async (from, ...call) => {
     if (call[0] === 'presentations.save') await new Promise<void>((goOn) => asked.push(goOn));
     return answer(from, ...call);
   });
-  const title = editor.getByRole('textbox', { name: 'Presentation title' });
+  const title = page.getByRole('textbox', { name: 'Presentation title' });
   const list = () => page.evaluate(async () => (await orv.presentations.list()).map((presentation) => presentation.title));
 
   await title.fill('Easter');
@@ -152,7 +152,7 @@ test('a second Ctrl+S makes no second presentation, and what is changed while th
   await keyboard.press('Control+S');
   await expect.poll(() => asked.length).toBe(2);
   asked[1]?.();
-  await editor.waitFor({ state: 'detached' });
+  await title.waitFor({ state: 'detached' });
   expect(await list()).toEqual(['Easter morning', SERMON]);
 });
 

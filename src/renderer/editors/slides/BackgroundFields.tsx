@@ -6,6 +6,7 @@ import { ColorPicker } from '../../kit/fields/ColorPicker.tsx';
 import { FieldRow } from '../../kit/fields/FieldRow.tsx';
 import { FileGrid } from '../../kit/media/FileGrid.tsx';
 import { KIND_WORDS } from '../../kit/names.ts';
+import { useQuery } from '../../kit/useQuery.ts';
 import { useT } from '../../kit/useT.ts';
 import { beginStep, goOnWith, type SlidesStep, withSlide } from './editedSlides.ts';
 import styles from './Properties.module.css';
@@ -55,16 +56,30 @@ export function BackgroundFields({ slide: { background }, onEdit, pictures }: Ba
           />
         </FieldRow>
       )}
-      {background?.kind === 'image' && (
-        <div className={styles.pictures}>
-          <FileGrid
-            label={t('slideEditor.background')}
-            files={pictures}
-            chosen={background.mediaId}
-            onChoose={(picture) => picture && show(picture)}
-          />
-        </div>
-      )}
+      {background?.kind === 'image' && <PictureFields background={background} pictures={pictures} onChoose={show} />}
     </>
+  );
+}
+
+interface PictureFieldsProps {
+  background: Extract<Background, { kind: 'image' }>;
+  pictures: readonly MediaItem[];
+  onChoose: (picture: MediaItem) => void;
+}
+
+function PictureFields({ background: { mediaId }, pictures, onChoose }: PictureFieldsProps) {
+  const t = useT();
+  // The list of the library ends after the newest.
+  const [known] = useQuery('media', () => orv.media.get([mediaId]), [mediaId], []);
+  const older = known?.id === mediaId && !pictures.some(({ id }) => id === mediaId) ? [known] : [];
+  return (
+    <div className={styles.pictures}>
+      <FileGrid
+        label={t('slideEditor.background')}
+        files={[...older, ...pictures]}
+        chosen={mediaId}
+        onChoose={(picture) => picture && onChoose(picture)}
+      />
+    </div>
   );
 }

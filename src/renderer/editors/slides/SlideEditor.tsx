@@ -126,6 +126,8 @@ function SlidesForm({ presentationId, stored, onClose }: SlidesFormProps) {
     const { target, currentTarget, shiftKey, altKey } = event;
     // A dialog that was opened from this one has its own keys.
     if (!(target instanceof Element) || target.closest('dialog')?.parentElement !== currentTarget) return;
+    // What is being dragged would be missing in what is saved.
+    if (document.body.matches('.dragging')) return event.preventDefault();
     const key = ctrlOf(event) && !altKey ? event.key.toLowerCase() : null;
     if (key === 's' && !shiftKey) {
       event.preventDefault();
@@ -147,7 +149,7 @@ function SlidesForm({ presentationId, stored, onClose }: SlidesFormProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears what is pressed anywhere in the dialog
     <div onKeyDown={press}>
       <Modal
-        title={presentationId === null ? t('slideEditor.newPresentation') : t('slideEditor.editTitle', { title: draft.title })}
+        title={savedId === null ? t('slideEditor.newPresentation') : t('slideEditor.editTitle', { title: draft.title })}
         size="full"
         unsaved={changed}
         onClose={onClose}

@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, useRef } from 'react';
+import { type KeyboardEvent, useRef } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
@@ -48,14 +48,10 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
     event.stopPropagation();
     close();
   }
-  /** The operator has gone on to something else. */
-  function leave({ relatedTarget, currentTarget }: FocusEvent) {
-    if (choosing && relatedTarget && !currentTarget.contains(relatedTarget)) onChoosing(false);
-  }
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears what happens in the list of pictures and at its button
-    <div className={styles.bar} onKeyDown={press} onBlur={leave}>
+    <div className={styles.bar} onKeyDown={press}>
       {/* biome-ignore lint/a11y/useSemanticElements: a group of buttons, which needs no fieldset */}
       <div className={`sideways ${styles.tools}`} role="group" aria-label={t('slideEditor.tools')}>
         {tools.map(({ icon, word, name, make }) => (
@@ -120,6 +116,7 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
       {choosing && (
         <PictureChooser
           pictures={pictures}
+          onLeave={() => onChoosing(false)}
           onChoose={(file) => {
             onChoosing(false);
             onAdd(newImage(file));
