@@ -8,8 +8,10 @@ import { FileGrid } from '../../kit/media/FileGrid.tsx';
 import { KIND_WORDS } from '../../kit/names.ts';
 import { useQuery } from '../../kit/useQuery.ts';
 import { useT } from '../../kit/useT.ts';
+import { BackgroundPicture } from '../../live/placing/BackgroundPicture.tsx';
 import { beginStep, goOnWith, type SlidesStep, withSlide } from './editedSlides.ts';
 import styles from './Properties.module.css';
+import { slideLayers } from './slideLayers.ts';
 
 interface BackgroundFieldsProps {
   slide: SlideDoc;
@@ -18,19 +20,21 @@ interface BackgroundFieldsProps {
   pictures: readonly MediaItem[];
 }
 
+type ImageBackground = Extract<Background, { kind: 'image' }>;
+
 const NEW_COLOR = '#0d0c18';
 
 /** What lies behind a slide in place of its theme's background. */
-export function BackgroundFields({ slide: { background }, onEdit, pictures }: BackgroundFieldsProps) {
+export function BackgroundFields({ slide, onEdit, pictures }: BackgroundFieldsProps) {
   const t = useT();
+  const { background } = slide;
   const [newest] = pictures;
   const set = (chosen: Background | null) => onEdit((now) => withSlide(now, { background: chosen }));
-  const show = ({ id: mediaId }: Pick<MediaItem, 'id'>) => set({ kind: 'image', mediaId, fit: 'cover' });
 
   function choose(kind: Background['kind'] | null) {
     if (kind === null) set(null);
     if (kind === 'color') set({ kind, color: NEW_COLOR });
-    if (kind === 'image' && newest) show(newest);
+    if (kind === 'image' && newest) set(covering(newest));
   }
   return (
     <>
@@ -56,30 +60,46 @@ export function BackgroundFields({ slide: { background }, onEdit, pictures }: Ba
           />
         </FieldRow>
       )}
-      {background?.kind === 'image' && <PictureFields background={background} pictures={pictures} onChoose={show} />}
+      {background?.kind === 'image' && <PictureFields slide={slide} background={background} pictures={pictures} onChange={set} />}
     </>
   );
 }
 
+/** Whatever place the picture before it had is not meant for this one. */
+const covering = ({ id: mediaId }: MediaItem): ImageBackground => ({ kind: 'image', mediaId, fit: 'cover' });
+
 interface PictureFieldsProps {
-  background: Extract<Background, { kind: 'image' }>;
+  slide: SlideDoc;
+  background: ImageBackground;
   pictures: readonly MediaItem[];
-  onChoose: (picture: MediaItem) => void;
+  onChange: (background: ImageBackground) => void;
 }
 
-function PictureFields({ background: { mediaId }, pictures, onChoose }: PictureFieldsProps) {
+function PictureFields({ slide, background, pictures, onChange }: PictureFieldsProps) {
   const t = useT();
+  const { mediaId } = background;
   // The list of the library ends after the newest.
   const [known] = useQuery('media', () => orv.media.get([mediaId]), [mediaId], []);
   const older = known?.id === mediaId && !pictures.some(({ id }) => id === mediaId) ? [known] : [];
+  const files = [...older, ...pictures];
   return (
-    <div className={styles.pictures}>
-      <FileGrid
-        label={t('slideEditor.background')}
-        files={[...older, ...pictures]}
-        chosen={mediaId}
-        onChoose={(picture) => picture && onChoose(picture)}
-      />
-    </div>
+    <>
+      <div className={styles.pictures}>
+        <FileGrid
+          label={t('slideEditor.background')}
+          files={files}
+          chosen={mediaId}
+          onChoose={(picture) => picture && onChange(covering(picture))}
+        />
+      </div>
+      <div className={styles.toggles}>
+        <BackgroundPicture
+          background={background}
+          name={files.find(({ id }) => id === mediaId)?.fileName ?? ''}
+          backdrop={slideLayers(slide, background)}
+          onChange={onChange}
+        />
+      </div>
+    </>
   );
 }

@@ -6,7 +6,7 @@ import type { SlideElement } from '../../../shared/library/slideDocs.ts';
 import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
 import { applyBoxAction, type CanvasAction, canvasAction } from '../../kit/canvasKeys.ts';
 import { Choice } from '../../kit/fields/Choice.tsx';
-import { ctrlOf } from '../../kit/keys.ts';
+import { ctrlOf, isSave } from '../../kit/keys.ts';
 import { useLibraryFiles } from '../../kit/media/useLibraryFiles.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { loseChanges } from '../../kit/modals/questions.ts';
@@ -128,13 +128,13 @@ function SlidesForm({ presentationId, stored, onClose }: SlidesFormProps) {
     if (!(target instanceof Element) || target.closest('dialog')?.parentElement !== currentTarget) return;
     // What is being dragged would be missing in what is saved.
     if (document.body.matches('.dragging')) return event.preventDefault();
-    const key = ctrlOf(event) && !altKey ? event.key.toLowerCase() : null;
-    if (key === 's' && !shiftKey) {
+    if (isSave(event)) {
       event.preventDefault();
       void save();
       return;
     }
     if (event.isDefaultPrevented() || target.matches('input, textarea, select')) return;
+    const key = ctrlOf(event) && !altKey ? event.key.toLowerCase() : null;
     const action = target.closest('ul, [role=listbox]') ? null : canvasAction(event, 1, 10);
     if (key === 'z') edit(shiftKey ? redo : undo);
     else if (key === 'y') edit(redo);
