@@ -229,3 +229,26 @@ test('a press on another element ends the typing and moves nothing', async () =>
     .waitFor();
   await element(/^Text box “Welcome”/).waitFor();
 });
+
+test('F2 makes the screens black while a shape is chosen; in a text it begins to type', async () => {
+  const { page, keyboard, editor, stage, element } = await openEditor(SERMON);
+  await element(/^Text box/).focus();
+  await keyboard.press('F2');
+  await stage.getByRole('textbox', { name: 'Slide text' }).waitFor();
+  await keyboard.press('Escape');
+  await editor.getByRole('button', { name: 'Add a line' }).click();
+  await keyboard.press('F2');
+  // Had the first one done so too, they would be on again.
+  await page.getByRole('status').getByText('Black on').waitFor();
+});
+
+test('Ctrl+S in the dialog that places a background does not save the slides behind it', async () => {
+  const { page, keyboard, editor } = await openEditor(SERMON);
+  await editor.getByRole('button', { name: /^Slide 2 of 2/ }).click();
+  await editor.getByRole('button', { name: 'Edit picture…' }).click();
+  const placing = page.getByRole('dialog', { name: 'Edit picture: dawn.jpg' });
+  await placing.getByRole('spinbutton', { name: 'X' }).fill('300');
+  await keyboard.press('Control+S');
+  await placing.waitFor({ state: 'detached' });
+  await editor.getByRole('button', { name: 'Reset' }).waitFor();
+});
