@@ -186,8 +186,8 @@ test.each([
   await keyboard.up('Alt');
   expect(await place()).toBe(`${Math.round(6 / scale)}, 470, 600 by 340`);
   await keyboard.press('Control+Z');
-  await drag(page, editor.locator('[data-handle=se]'), 100 * scale, -900 * scale);
-  expect(await place()).toBe('0, 470, 700 by 4');
+  await drag(page, editor.locator('[data-handle=nw]'), 100 * scale, 900 * scale);
+  expect(await place()).toBe('100, 806, 500 by 4');
   await keyboard.press('Control+Z');
   await keyboard.press('Control+Z');
   expect(await place()).toBe('660, 370, 600 by 340');

@@ -139,23 +139,25 @@ export function Stage({ edited, onEdit, ground, onAction, toFocus }: StageProps)
       onPointerDown={() => onEdit((now) => choose(endTyping(now), null))}
     >
       <SlideCanvas layers={layers} monitor />
-      {readingOrder(elements, ROW_TOLERANCE).map((element) => (
-        <button
-          key={element.id}
-          type="button"
-          className={styles.box}
-          style={{ ...placeOf(element.box), zIndex: elements.indexOf(element) + 1 }}
-          aria-label={describeSlideElement(t, element)}
-          aria-roledescription={t('slideEditor.elementRole')}
-          aria-pressed={element === chosen || element.id === chosen?.id}
-          aria-keyshortcuts={spokenKeys('elementMove', 'elementResize', 'elementType', 'elementRemove', 'elementLetGo')}
-          data-element={element.id}
-          onFocus={() => element.id !== edited.chosenId && onEdit((now) => choose(now, element.id))}
-          onPointerDown={(event) => press(event, element)}
-          onDoubleClick={() => onEdit((now) => beginTyping(now, element.id))}
-          onKeyDown={(event) => pressKey(event, element)}
-        />
-      ))}
+      <div className={styles.boxes}>
+        {readingOrder(elements, ROW_TOLERANCE).map((element) => (
+          <button
+            key={element.id}
+            type="button"
+            className={styles.box}
+            style={{ ...placeOf(element.box), zIndex: elements.indexOf(element) + 1 }}
+            aria-label={describeSlideElement(t, element)}
+            aria-roledescription={t('slideEditor.elementRole')}
+            aria-pressed={element.id === edited.chosenId}
+            aria-keyshortcuts={spokenKeys('elementMove', 'elementResize', 'elementType', 'elementRemove', 'elementLetGo')}
+            data-element={element.id}
+            onFocus={() => element.id !== edited.chosenId && onEdit((now) => choose(now, element.id))}
+            onPointerDown={(event) => press(event, element)}
+            onDoubleClick={() => onEdit((now) => beginTyping(now, element.id))}
+            onKeyDown={(event) => pressKey(event, element)}
+          />
+        ))}
+      </div>
       {drag && <Guides guides={drag.guides} />}
       {chosen && !typed && <Handles box={drag?.box ?? chosen.box} onPress={(event, handle) => press(event, chosen, handle)} />}
       {typed && typedInto?.type === 'text' && (
