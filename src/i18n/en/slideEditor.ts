@@ -27,6 +27,8 @@ export const slideEditor = {
   deleteSlideN: 'Delete slide {n}',
   deleted: 'Slide {n} deleted',
   addSlide: 'Slide',
+  mostSlides: 'A presentation has {most} slides at most',
+  mostElements: 'A slide has {most} elements at most',
   tools: 'Slide tools',
   addText: 'Add a text box',
   text: 'Text',

@@ -30,6 +30,8 @@ export const slideEditor = {
   deleteSlideN: 'Eliminar la diapositiva {n}',
   deleted: 'Diapositiva {n} eliminada',
   addSlide: 'Diapositiva',
+  mostSlides: 'Una presentación tiene {most} diapositivas como máximo',
+  mostElements: 'Una diapositiva tiene {most} elementos como máximo',
   tools: 'Herramientas de la diapositiva',
   addText: 'Añadir un cuadro de texto',
   text: 'Texto',

@@ -30,6 +30,8 @@ export const slideEditor = {
   deleteSlideN: 'Supprimer la diapositive {n}',
   deleted: 'Diapositive {n} supprimée',
   addSlide: 'Diapositive',
+  mostSlides: 'Une présentation a {most} diapositives au plus',
+  mostElements: 'Une diapositive a {most} éléments au plus',
   tools: 'Outils de la diapositive',
   addText: 'Ajouter une zone de texte',
   text: 'Texte',

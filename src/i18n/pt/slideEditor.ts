@@ -27,6 +27,8 @@ export const slideEditor = {
   deleteSlideN: 'Excluir o slide {n}',
   deleted: 'Slide {n} excluído',
   addSlide: 'Slide',
+  mostSlides: 'Uma apresentação tem {most} slides no máximo',
+  mostElements: 'Um slide tem {most} elementos no máximo',
   tools: 'Ferramentas do slide',
   addText: 'Adicionar uma caixa de texto',
   text: 'Texto',

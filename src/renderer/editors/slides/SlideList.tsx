@@ -1,5 +1,6 @@
 import { type KeyboardEvent, memo, type ReactNode, useMemo } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import { MOST_SLIDES } from '../../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../../shared/library/slideDocs.ts';
 import type { Background } from '../../../shared/library/themes.ts';
 import { spokenKeys } from '../../kit/keys.ts';
@@ -40,6 +41,7 @@ export function SlideList({ edited, onEdit, ground }: SlideListProps) {
   const { draft, current } = edited;
   const count = draft.slides.length;
   const roving = useRoving(count, current);
+  const full = mayAddSlide(edited) ? undefined : t('slideEditor.mostSlides', { most: MOST_SLIDES });
 
   function move(from: number, delta: number) {
     const moved = withSlideMoved(edited, from, delta);
@@ -87,7 +89,7 @@ export function SlideList({ edited, onEdit, ground }: SlideListProps) {
             slide={slide}
             ground={ground}
             count={count}
-            mayAdd={mayAddSlide(edited)}
+            full={full}
             current={index === current}
             onStep={take}
             {...roving.item(index)}
@@ -97,7 +99,8 @@ export function SlideList({ edited, onEdit, ground }: SlideListProps) {
       <button
         type="button"
         className="button"
-        disabled={!mayAddSlide(edited)}
+        disabled={full !== undefined}
+        title={full}
         onClick={() => {
           const blank = blankSlide();
           onEdit((now) => withBlankSlide(now, blank));
@@ -115,14 +118,15 @@ interface SlideItemProps extends RovingItem {
   ground: Background;
   /** Of all slides. */
   count: number;
-  mayAdd: boolean;
+  /** Why there cannot be another one. */
+  full: string | undefined;
   /** It is on the stage. */
   current: boolean;
   onStep: (step: SlideStep, index: number) => void;
 }
 
 /** Drawn again only when something of its own changes: a presentation has hundreds. */
-const SlideItem = memo(function SlideItem({ slide, ground, count, mayAdd, current, onStep, ...roving }: SlideItemProps) {
+const SlideItem = memo(function SlideItem({ slide, ground, count, full, current, onStep, ...roving }: SlideItemProps) {
   const t = useT();
   const layers = useMemo(() => slideLayers(slide, ground), [slide, ground]);
   const index = roving['data-roving'];
@@ -173,7 +177,13 @@ const SlideItem = memo(function SlideItem({ slide, ground, count, mayAdd, curren
             t('slideEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] }),
             n === count,
           )}
-          {tool('duplicate', <Icon name="copy" />, t('slideEditor.duplicateSlide', { n }), t('slideEditor.duplicate'), !mayAdd)}
+          {tool(
+            'duplicate',
+            <Icon name="copy" />,
+            t('slideEditor.duplicateSlide', { n }),
+            full ?? t('slideEditor.duplicate'),
+            full !== undefined,
+          )}
           {count > 1 && tool('delete', '✕', t('slideEditor.deleteSlideN', { n }), t('slideEditor.deleteSlide'))}
         </div>
       </div>

@@ -2,7 +2,7 @@ import { type KeyboardEvent, useRef } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
-import type { SlideElement } from '../../../shared/library/slideDocs.ts';
+import { MOST_ELEMENTS, type SlideElement } from '../../../shared/library/slideDocs.ts';
 import { AlignButtons } from '../../kit/design/AlignButtons.tsx';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
@@ -31,7 +31,7 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
   const t = useT();
   const imageButton = useRef<HTMLButtonElement>(null);
   const chosen = chosenElement(edited);
-  const full = !mayAddElement(edited);
+  const full = mayAddElement(edited) ? undefined : t('slideEditor.mostElements', { most: MOST_ELEMENTS });
   const tools: readonly { icon: IconName; word: PlainKey; name: PlainKey; make(): SlideElement }[] = [
     { icon: 'text', word: 'slideEditor.text', name: 'slideEditor.addText', make: () => newText(t('slideEditor.defaultText'), fontFamily) },
     { icon: 'rectangle', word: 'slideEditor.rect', name: 'slideEditor.addRect', make: () => newShape('rect') },
@@ -55,7 +55,15 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
       {/* biome-ignore lint/a11y/useSemanticElements: a group of buttons, which needs no fieldset */}
       <div className={`sideways ${styles.tools}`} role="group" aria-label={t('slideEditor.tools')}>
         {tools.map(({ icon, word, name, make }) => (
-          <button key={word} type="button" className="button quiet" aria-label={t(name)} disabled={full} onClick={() => onAdd(make())}>
+          <button
+            key={word}
+            type="button"
+            className="button quiet"
+            aria-label={t(name)}
+            title={full}
+            disabled={full !== undefined}
+            onClick={() => onAdd(make())}
+          >
             <Icon name={icon} />
             {t(word)}
           </button>
@@ -67,7 +75,8 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
           aria-label={t('slideEditor.addImage')}
           aria-haspopup="dialog"
           aria-expanded={choosing}
-          disabled={full}
+          title={full}
+          disabled={full !== undefined}
           onClick={() => onChoosing(!choosing)}
         >
           <Icon name="image" />
