@@ -1,4 +1,4 @@
-import { type KeyboardEvent, memo, type ReactNode, useMemo } from 'react';
+import { type KeyboardEvent, memo, useMemo } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import { MOST_SLIDES } from '../../../shared/library/presentations.ts';
 import type { SlideDoc } from '../../../shared/library/slideDocs.ts';
@@ -9,6 +9,7 @@ import { type RovingItem, useRoving } from '../../kit/lists/useRoving.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { announce } from '../../kit/speech/announce.ts';
 import { excerpt } from '../../kit/speech/describe.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useLatest } from '../../kit/useLatest.ts';
 import { useT } from '../../kit/useT.ts';
 import { SlideCanvas } from '../../live/thumbnails/SlideCanvas.tsx';
@@ -131,19 +132,7 @@ const SlideItem = memo(function SlideItem({ slide, ground, count, full, current,
   const layers = useMemo(() => slideLayers(slide, ground), [slide, ground]);
   const index = roving['data-roving'];
   const n = index + 1;
-  const tool = (step: SlideStep, sign: ReactNode, name: string, hint: string, disabled = false) => (
-    <button
-      type="button"
-      className="button quiet small icon-only"
-      aria-label={name}
-      title={hint}
-      disabled={disabled}
-      tabIndex={roving.tabIndex}
-      onClick={() => onStep(step, index)}
-    >
-      {sign}
-    </button>
-  );
+  const tool = (step: SlideStep) => ({ small: true, tabIndex: roving.tabIndex, onClick: () => onStep(step, index) });
   const words = slide.elements.map((element) => (element.type === 'text' ? excerpt(element.text) : '')).find(Boolean);
   const place = { n, total: count, count: slide.elements.length };
   return (
@@ -163,28 +152,35 @@ const SlideItem = memo(function SlideItem({ slide, ground, count, full, current,
       <div className={styles.foot}>
         <span aria-hidden="true">{n}</span>
         <div className={styles.tools}>
-          {tool(
-            'up',
-            '↑',
-            t('slideEditor.moveSlideUp', { n }),
-            t('slideEditor.moveUpHint', { key: LOCAL_KEYS.listReorder.keys[0] }),
-            index === 0,
+          <ToolButton
+            {...tool('up')}
+            name={t('slideEditor.moveSlideUp', { n })}
+            title={t('slideEditor.moveUpHint', { key: LOCAL_KEYS.listReorder.keys[0] })}
+            disabled={index === 0}
+          >
+            ↑
+          </ToolButton>
+          <ToolButton
+            {...tool('down')}
+            name={t('slideEditor.moveSlideDown', { n })}
+            title={t('slideEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] })}
+            disabled={n === count}
+          >
+            ↓
+          </ToolButton>
+          <ToolButton
+            {...tool('duplicate')}
+            name={t('slideEditor.duplicateSlide', { n })}
+            title={full ?? t('slideEditor.duplicate')}
+            disabled={full !== undefined}
+          >
+            <Icon name="copy" />
+          </ToolButton>
+          {count > 1 && (
+            <ToolButton {...tool('delete')} name={t('slideEditor.deleteSlideN', { n })} title={t('slideEditor.deleteSlide')}>
+              ✕
+            </ToolButton>
           )}
-          {tool(
-            'down',
-            '↓',
-            t('slideEditor.moveSlideDown', { n }),
-            t('slideEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] }),
-            n === count,
-          )}
-          {tool(
-            'duplicate',
-            <Icon name="copy" />,
-            t('slideEditor.duplicateSlide', { n }),
-            full ?? t('slideEditor.duplicate'),
-            full !== undefined,
-          )}
-          {count > 1 && tool('delete', '✕', t('slideEditor.deleteSlideN', { n }), t('slideEditor.deleteSlide'))}
         </div>
       </div>
     </li>

@@ -6,6 +6,7 @@ import { MOST_ELEMENTS, type SlideElement } from '../../../shared/library/slideD
 import { AlignButtons } from '../../kit/design/AlignButtons.tsx';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { chosenElement, type EditedSlides, mayAddElement, redo, type SlidesStep, undo, withBox, withElement } from './editedSlides.ts';
 import { alignBox, ENTRANCES, newImage, newShape, newText, withEntrance } from './newElements.ts';
@@ -39,14 +40,11 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
     { icon: 'line', word: 'slideEditor.line', name: 'slideEditor.addLine', make: () => newShape('line') },
   ];
 
-  function close() {
-    onChoosing(false);
-    imageButton.current?.focus();
-  }
   function press(event: KeyboardEvent) {
     if (event.key !== 'Escape' || !choosing) return;
     event.stopPropagation();
-    close();
+    onChoosing(false);
+    imageButton.current?.focus();
   }
 
   return (
@@ -95,31 +93,32 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
             onChoose={(type) => chosen && onEdit((now) => withElement(now, { ...chosen, animation: withEntrance(chosen.animation, type) }))}
           />
         </label>
-        <button
-          type="button"
-          className="button quiet icon-only"
-          aria-label={t('slideEditor.deleteElement')}
+        <ToolButton
+          name={t('slideEditor.deleteElement')}
           title={t('slideEditor.deleteHint', { key: LOCAL_KEYS.elementRemove.keys[0] })}
           disabled={!chosen}
           onClick={onRemove}
         >
           <Icon name="trash" />
-        </button>
+        </ToolButton>
+        {/* They keep the focus when there is nothing left to do. */}
         <span className={styles.steps}>
-          <Step
-            sign="↶"
+          <ToolButton
             name={t('slideEditor.undo')}
-            hint={t('slideEditor.undoHint', { key: LOCAL_KEYS.editorUndo.keys[0] })}
-            possible={edited.past.length > 0}
+            title={t('slideEditor.undoHint', { key: LOCAL_KEYS.editorUndo.keys[0] })}
+            aria-disabled={edited.past.length === 0}
             onClick={() => onEdit(undo)}
-          />
-          <Step
-            sign="↷"
+          >
+            ↶
+          </ToolButton>
+          <ToolButton
             name={t('slideEditor.redo')}
-            hint={t('slideEditor.redoHint', { key: LOCAL_KEYS.editorUndo.keys[1] })}
-            possible={edited.future.length > 0}
+            title={t('slideEditor.redoHint', { key: LOCAL_KEYS.editorUndo.keys[1] })}
+            aria-disabled={edited.future.length === 0}
             onClick={() => onEdit(redo)}
-          />
+          >
+            ↷
+          </ToolButton>
         </span>
       </div>
       {choosing && (
@@ -135,25 +134,3 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
     </div>
   );
 }
-
-interface StepProps {
-  sign: string;
-  name: string;
-  hint: string;
-  possible: boolean;
-  onClick: () => void;
-}
-
-/** It keeps the focus when there is nothing left to do. */
-const Step = ({ sign, name, hint, possible, onClick }: StepProps) => (
-  <button
-    type="button"
-    className="button quiet icon-only"
-    aria-label={name}
-    title={hint}
-    aria-disabled={!possible}
-    onClick={possible ? onClick : undefined}
-  >
-    {sign}
-  </button>
-);

@@ -5,6 +5,7 @@ import { chordsFit } from '../../../shared/show/songPages.ts';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { TextArea } from '../../kit/fields/TextArea.tsx';
 import { moveDelta } from '../../kit/lists/reorder.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import styles from './SectionFields.module.css';
 import { type EditedSection, TYPE_NAMES } from './songDraft.ts';
@@ -65,27 +66,30 @@ export function SectionFields({ section, index, count, onChange, onMove, onRemov
           value={label}
           onChange={({ target }) => onChange({ ...section, label: target.value })}
         />
-        <Tool
-          sign="↑"
+        <ToolButton
           name={t('songEditor.moveSectionUp', { label })}
-          hint={t('songEditor.moveUpHint', { key: LOCAL_KEYS.listReorder.keys[0] })}
+          title={t('songEditor.moveUpHint', { key: LOCAL_KEYS.listReorder.keys[0] })}
           disabled={index === 0}
           onClick={() => onMove(-1)}
-        />
-        <Tool
-          sign="↓"
+        >
+          ↑
+        </ToolButton>
+        <ToolButton
           name={t('songEditor.moveSectionDown', { label })}
-          hint={t('songEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] })}
+          title={t('songEditor.moveDownHint', { key: LOCAL_KEYS.listReorder.keys[1] })}
           disabled={index === count - 1}
           onClick={() => onMove(1)}
-        />
-        <Tool
-          sign="✕"
+        >
+          ↓
+        </ToolButton>
+        <ToolButton
           name={t('songEditor.removeLabel', { label })}
-          hint={t('songEditor.removeSection')}
+          title={t('songEditor.removeSection')}
           disabled={count === 1}
           onClick={onRemove}
-        />
+        >
+          ✕
+        </ToolButton>
       </div>
       <TextArea
         // A section without words has just been added to write into it.
@@ -190,18 +194,4 @@ const SecondText = ({ name, className, rows, text, autoFocus, onChange, children
       onChange={onChange}
     />
   </>
-);
-
-interface ToolProps {
-  sign: string;
-  name: string;
-  hint: string;
-  disabled: boolean;
-  onClick: () => void;
-}
-
-const Tool = ({ sign, name, hint, disabled, onClick }: ToolProps) => (
-  <button type="button" className="button quiet icon-only" title={hint} aria-label={name} disabled={disabled} onClick={onClick}>
-    {sign}
-  </button>
 );
