@@ -89,9 +89,12 @@ test('what was moved last goes live with the next key, and F2 makes the screens 
   await page.keyboard.press('F2');
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Control+ArrowRight');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Shift+ArrowRight');
+  await page.keyboard.press('Control+Z');
   await page.keyboard.press('Space');
   const shown = () => page.evaluate(async () => (await orv.getState()).layers.media);
-  await expect.poll(shown).toMatchObject({ name: 'dawn.jpg', transform: { x: 11, y: 0 } });
+  await expect.poll(shown).toMatchObject({ name: 'dawn.jpg', transform: { x: 11, y: 1, w: 1920 } });
 });
 
 test('a picture keeps its place in Preview when its editor is opened again, and gets the old one back when the operator wants that', async () => {

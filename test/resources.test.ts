@@ -23,7 +23,8 @@ test('a song is found by its words, previewed by a click, sent live by two', asy
   await search.fill('perdido');
   await page.getByText('No songs match.').waitFor();
   await search.fill('lost bli');
-  await song(page, 'Santo, santo, santo').waitFor({ state: 'detached' });
+  await song(page, 'Amazing Grace').waitFor();
+  expect(await song(page, 'Santo, santo, santo').count()).toBe(0);
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect.poll(() => preview(page)).toBe('Amazing Grace');

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ImageContent, LayerState } from '../../../shared/show/layers.ts';
 import { type PicturePlacement, pictureIdOf, samePlacement } from '../../../shared/show/picturePlacement.ts';
 import type { ShowPosition } from '../../../shared/show/showState.ts';
@@ -31,8 +31,9 @@ export function PictureEditor({ position, picture, layers, onClose }: PictureEdi
     if (wasStaged) setEndings(endings + 1);
   }
   const shown = { transform: picture.transform ?? null, outputTransforms: picture.perOutput ?? {} };
-  const history = usePlacementHistory(shown, `${pictureId} ${picture.mediaUrl} ${endings}`);
-  useStaging(history, shown, pictureId);
+  const about = `${pictureId} ${picture.mediaUrl} ${endings}`;
+  const history = usePlacementHistory(shown, about);
+  useStaging(history, shown, pictureId, about);
 
   async function discard() {
     if (!(await actOk(() => orv.show.stagePicture(null, pictureId)))) return;
@@ -71,14 +72,18 @@ export function PictureEditor({ position, picture, layers, onClose }: PictureEdi
  * Preview gets the new place when the hand rests. Whatever is pressed next may send it to the screens, so it does not wait for longer than
  * that; a key that is held down is one press.
  */
-function useStaging({ placement, changed }: PlacementHistory, shown: PicturePlacement, pictureId: string): void {
+function useStaging({ placement, changed }: PlacementHistory, shown: PicturePlacement, pictureId: string, about: string): void {
+  /** Preview shows what it was told a moment later: a step back may come before that. */
+  const told = useRef({ about, placement: shown });
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each place that the operator gives it
   useEffect(() => {
-    if (!changed || samePlacement(placement, shown)) return;
+    if (told.current.about !== about) told.current = { about, placement: shown };
+    if (!changed || samePlacement(placement, told.current.placement)) return;
     const waiting = new AbortController();
     const { signal } = waiting;
     const send = () => {
       waiting.abort();
+      told.current = { about, placement };
       void act(() => orv.show.stagePicture(placement, pictureId));
     };
     const timer = setTimeout(send, RESTS_MS);
@@ -86,5 +91,5 @@ function useStaging({ placement, changed }: PlacementHistory, shown: PicturePlac
     window.addEventListener('keydown', ({ repeat }) => repeat || send(), { signal, capture: true });
     window.addEventListener('pointerdown', send, { signal, capture: true });
     return () => waiting.abort();
-  }, [placement, pictureId]);
+  }, [placement, about]);
 }

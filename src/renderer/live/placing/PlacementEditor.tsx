@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
-import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { PictureTransform } from '../../../shared/outputs/pictureTransforms.ts';
 import { startingTransform } from '../../../shared/outputs/placePicture.ts';
+import { HistoryButtons } from '../../kit/design/HistoryButtons.tsx';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { ctrlOf } from '../../kit/keys.ts';
 import { isOnTop } from '../../kit/modals/modalLayers.ts';
@@ -24,8 +24,6 @@ interface PlacementEditorProps extends PlacedPicture {
   /** What becomes of the changes. */
   status: ReactNode;
 }
-
-const [undoKey, redoKey] = LOCAL_KEYS.editorUndo.keys;
 
 /** Where a picture lies on the slide, how large, which part of it, how far turned. Stores nothing: its owner reads the history. */
 export function PlacementEditor({ picture, layers, layer, history, perOutput = true, buttons, status }: PlacementEditorProps) {
@@ -88,26 +86,7 @@ export function PlacementEditor({ picture, layers, layer, history, perOutput = t
               {t('pictureEditor.useShared')}
             </button>
           )}
-          <button
-            type="button"
-            className="button quiet icon-only"
-            aria-label={t('pictureEditor.undo')}
-            title={t('pictureEditor.undoHint', { key: undoKey })}
-            disabled={!history.canUndo}
-            onClick={history.undo}
-          >
-            ↶
-          </button>
-          <button
-            type="button"
-            className="button quiet icon-only"
-            aria-label={t('pictureEditor.redo')}
-            title={t('pictureEditor.redoHint', { key: redoKey })}
-            disabled={!history.canRedo}
-            onClick={history.redo}
-          >
-            ↷
-          </button>
+          <HistoryButtons {...history} />
           {buttons}
         </div>
         <SizeTools

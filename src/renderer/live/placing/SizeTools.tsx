@@ -20,50 +20,31 @@ interface SizeToolsProps {
 export function SizeTools({ natural, transform, cropping, canReset, onCrop, onChange }: SizeToolsProps) {
   const t = useT();
   const placed = natural && transform && { natural, transform };
+  /** For a button that places it: nothing can be said of a picture that is not loaded. */
+  const places = (place: (natural: Size, transform: PictureTransform) => PictureTransform) => ({
+    disabled: !placed,
+    onClick: () => placed && onChange(place(placed.natural, placed.transform)),
+  });
   function crop() {
     onCrop(!cropping);
     announce(t(cropping ? 'pictureEditor.cropOff' : 'pictureEditor.cropOn'));
   }
+  const button = { type: 'button', className: 'button' } as const;
   return (
     <fieldset className={styles.row} aria-label={t('pictureEditor.size')}>
-      <button
-        type="button"
-        className="button"
-        title={t('pictureEditor.fitHint')}
-        disabled={!placed}
-        onClick={() => placed && onChange(fitTransform(placed.natural, 'fit', placed.transform))}
-      >
+      <button {...button} title={t('pictureEditor.fitHint')} {...places((size, now) => fitTransform(size, 'fit', now))}>
         {t('pictureEditor.fit')}
       </button>
-      <button
-        type="button"
-        className="button"
-        title={t('pictureEditor.fillHint')}
-        disabled={!placed}
-        onClick={() => placed && onChange(fitTransform(placed.natural, 'fill', placed.transform))}
-      >
+      <button {...button} title={t('pictureEditor.fillHint')} {...places((size, now) => fitTransform(size, 'fill', now))}>
         {t('pictureEditor.fill')}
       </button>
-      <button
-        type="button"
-        className="button"
-        title={t('pictureEditor.cropHint')}
-        aria-pressed={cropping}
-        disabled={!placed}
-        onClick={crop}
-      >
+      <button {...button} title={t('pictureEditor.cropHint')} aria-pressed={cropping} disabled={!placed} onClick={crop}>
         {t('pictureEditor.crop')}
       </button>
-      <button
-        type="button"
-        className="button"
-        title={t('pictureEditor.originalHint')}
-        disabled={!placed}
-        onClick={() => placed && onChange(originalSize(placed.natural, placed.transform))}
-      >
+      <button {...button} title={t('pictureEditor.originalHint')} {...places(originalSize)}>
         {t('pictureEditor.original')}
       </button>
-      <button type="button" className="button" title={t('pictureEditor.resetHint')} disabled={!canReset} onClick={() => onChange(null)}>
+      <button {...button} title={t('pictureEditor.resetHint')} disabled={!canReset} onClick={() => onChange(null)}>
         {t('pictureEditor.reset')}
       </button>
       <span className={styles.signs}>
