@@ -27,3 +27,15 @@ export function cleanMessageTemplate(value: unknown): Omit<MessageTemplate, 'id'
   if (!fields.name || !fields.template) throw failure('errors.messageNeedsText');
   return { ...(typeof id === 'string' && { id }), ...fields };
 }
+
+/** Such as `{child}`; two braces with nothing between them are text. */
+const BLANKS = /\{([^{}]+)\}/g;
+
+/** The names of what is to be filled in, each once. */
+export function templateFields(template: string): string[] {
+  const names = [...template.matchAll(BLANKS)].map(([, name = '']) => name.trim());
+  return [...new Set(names)].filter(Boolean);
+}
+
+export const fillTemplate = (template: string, values: ReadonlyMap<string, string>): string =>
+  template.replace(BLANKS, (_blank, name: string) => values.get(name.trim()) ?? '');

@@ -2,6 +2,7 @@ import { COMMANDS } from '../../../shared/app/commands.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { MessageControl } from '../messages/MessageControl.tsx';
 import { AudioPlayer } from '../sound/AudioPlayer.tsx';
 import { BroadcastButton } from './BroadcastButton.tsx';
 import { MasterSound } from './MasterSound.tsx';
@@ -13,6 +14,7 @@ import { ServiceTimer } from './ServiceTimer.tsx';
 export function ProductionBar() {
   const t = useT();
   const logo = useStudio(({ state }) => state?.layers.logo?.kind);
+  const message = useStudio(({ state }) => state?.layers.messages);
   return (
     <section className={`bar ${styles.bar}`} data-pane tabIndex={-1} aria-label={t('production.label')}>
       <ProdButton
@@ -36,6 +38,8 @@ export function ProductionBar() {
         icon="clear"
         onClick={() => act(() => orv.show.clear())}
       />
+      <span className="stroke" />
+      <MessageControl shown={message?.kind === 'message' ? message.text : null} />
       <span className="push" />
       {/* In the free room: no button moves when a sound begins or ends. */}
       <AudioPlayer />
