@@ -1,6 +1,8 @@
+import { fileURLToPath } from 'node:url';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { openStudio } from './openStudio.ts';
+import { openLayer } from './showText.ts';
 import { BOOTH, PROJECTOR } from './startProgram.ts';
 
 async function openOutputs() {
@@ -77,4 +79,71 @@ test('layers are chosen together or one by one', async () => {
   await preset.selectOption('Words only, for keying');
   const shown = output.getByRole('button', { pressed: true });
   await expect.poll(() => shown.allTextContents()).toEqual(['Slide', 'Lower third', 'Messages']);
+});
+
+test('a picture is dropped on one layer; a file that the layer does not take is refused', async () => {
+  const { page, desktop } = await openStudio();
+  const { dialog, layer } = await openLayer(page, 'Background');
+  const lake = fileURLToPath(new URL('fixtures/lake.jpg', import.meta.url));
+  const drop = async (name: string, paths: string[]) => {
+    desktop.answers.paths.push(paths);
+    await dialog.getByRole('listitem', { name }).evaluate((target) => {
+      const dataTransfer = new DataTransfer();
+      dataTransfer.items.add(new File(['file'], 'file'));
+      for (const type of ['dragover', 'drop']) {
+        target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
+      }
+    });
+  };
+  await layer.getByRole('radio', { name: 'Colour' }).click();
+  await drop('Logo / Mask', ['/films/baptism.mp4']);
+  await page.getByRole('alert').getByText('Logo / Mask takes an image or a colour').waitFor();
+  await drop('Media', [lake, '/films/baptism.mp4']);
+  await dialog.getByRole('listitem', { name: 'Media' }).getByText('Image · lake.jpg').waitFor();
+
+  // The editor that was open has kept what was chosen in it.
+  await layer.getByRole('button', { name: 'Show' }).click();
+  await layer.getByText('#26243c').waitFor();
+  await dialog.getByRole('button', { name: 'Clear all' }).click();
+  await expect
+    .poll(() =>
+      dialog
+        .getByRole('button', { name: /^Clear / })
+        .and(dialog.locator(':enabled'))
+        .count(),
+    )
+    .toBe(0);
+});
+
+test('a file that was chosen after Cancel does not go on the screens', async () => {
+  const { page, desktop } = await openStudio();
+  const { dialog, layer } = await openLayer(page, 'Media');
+  let choose = (_paths: string[]): void => {};
+  desktop.chooseFiles = () => new Promise((resolve) => (choose = resolve));
+  const lake = fileURLToPath(new URL('fixtures/lake.jpg', import.meta.url));
+  const show = layer.getByRole('button', { name: 'Choose image…' });
+
+  await show.click();
+  await expect.poll(() => show.getAttribute('aria-busy')).toBe('true');
+  await layer.getByRole('button', { name: 'Cancel' }).click();
+  choose([lake]);
+  await layer.getByRole('button', { name: 'Set…' }).click();
+  await show.click();
+  await expect.poll(() => show.getAttribute('aria-busy')).toBe('true');
+  expect(await page.evaluate(async () => (await orv.getState()).layers.media)).toBeNull();
+  choose([lake]);
+  await dialog.getByText('Image · lake.jpg').waitFor();
+});
+
+test('a refused text stays typed', async () => {
+  const { page, desktop } = await openStudio();
+  const { layer } = await openLayer(page, 'Lower third');
+  desktop.onCall(IPC.call, () => {
+    throw new Error('The disk is full');
+  });
+  const field = layer.getByRole('textbox', { name: 'Text' });
+  await field.fill('Ana Souza');
+  await layer.getByRole('button', { name: 'Show' }).click();
+  await page.getByRole('alert').getByText('The disk is full').waitFor();
+  expect(await field.inputValue()).toBe('Ana Souza');
 });

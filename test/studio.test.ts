@@ -2,18 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { openStudio } from './openStudio.ts';
+import { showText } from './showText.ts';
 
 test('a typed text goes live, the Live monitor shows it, and Clear takes it off', async () => {
   const { page, openOutput } = await openStudio();
   const screen = await openOutput('main');
-  await page.getByRole('tab', { name: 'Text' }).click();
-  const field = page.getByRole('textbox', { name: 'Text' });
-
-  await field.fill('Come, Thou fount');
-  await field.press('Enter');
+  await showText(page, 'Come, Thou fount');
   await page.getByRole('img', { name: 'Live output: Come, Thou fount' }).waitFor();
   await expect.poll(() => hasWords(screen)).toBe(true);
-  expect(await field.inputValue()).toBe('');
 
   await page.getByRole('button', { name: 'Clear F3' }).click();
   await page.getByRole('button', { name: 'Slide is clear' }).waitFor();
@@ -32,22 +28,6 @@ test('a screen that can draw no words does not pass for a healthy one', async ()
   // A page that is alive says so four times a second, and a slow one that it is ready after a second and a half.
   await screen.waitForTimeout(2000);
   expect(told).toHaveLength(1);
-});
-
-test('a refused text says why and stays typed, also while the operator looks something up', async () => {
-  const { page, desktop } = await openStudio();
-  desktop.onCall(IPC.call, () => {
-    throw new Error('That output is not running');
-  });
-  await page.getByRole('tab', { name: 'Text' }).click();
-  const field = page.getByRole('textbox', { name: 'Text' });
-
-  await field.fill('Come, Thou fount');
-  await page.getByRole('main').getByRole('button', { name: 'Show' }).click();
-  await page.getByRole('alert').getByText('That output is not running').waitFor();
-  await page.getByRole('tab', { name: 'Songs' }).click();
-  await page.getByRole('tab', { name: 'Text' }).click();
-  expect(await field.inputValue()).toBe('Come, Thou fount');
 });
 
 test('the operator reads why the menu could not undo', async () => {

@@ -4,15 +4,14 @@ import { joinXServer } from '../../src/desktop/joinXServer.ts';
 import { windowsTitled } from '../../src/desktop/xWindows.ts';
 import { openBooth } from '../openBooth.ts';
 import { GROUND } from '../rig/judge.ts';
+import { showText } from '../showText.ts';
 
 test('a typed line stands on the second display, and a second start only brings the studio to the front', async () => {
   const booth = await openBooth({ displays: 2 });
   const screen = await booth.displays.watch(1);
   await screen.shown('#000000');
 
-  await booth.studio.getByRole('tab', { name: 'Text' }).click();
-  await booth.studio.getByRole('textbox').fill('Be Thou my vision');
-  await booth.studio.keyboard.press('Enter');
+  await showText(booth.studio, 'Be Thou my vision');
   await screen.showsSome('#ffffff');
 
   const second = booth.start();
@@ -57,9 +56,7 @@ test('when the main process is killed, no browser stays behind', async () => {
 
 test('when the graphics process ends, the operator sees again what is live', async () => {
   const { studio } = await openBooth({ displays: 1 });
-  await studio.getByRole('tab', { name: 'Text' }).click();
-  await studio.keyboard.type('Be Thou my vision');
-  await studio.keyboard.press('Enter');
+  await showText(studio, 'Be Thou my vision');
   const monitor = studio.getByRole('img', { name: 'Live output' });
   const brightest = () =>
     monitor.evaluate((canvas: HTMLCanvasElement) => {

@@ -20,7 +20,12 @@ interface RadioRowsProps<Value> {
 export function RadioRows<Value extends string>({ label, value: chosen, rows, onChoose }: RadioRowsProps<Value>) {
   const values = rows.map(({ value }) => value);
   return (
-    <div className={styles.rows} role="radiogroup" aria-label={label} onKeyDown={(event) => radioKeys(event, values, chosen, onChoose)}>
+    <div
+      className={styles.rows}
+      role="radiogroup"
+      aria-label={label}
+      onKeyDown={(event) => radioKeys(event, values, values.indexOf(chosen), onChoose)}
+    >
       {rows.map(({ value, label: name, hint, lang }) => (
         // biome-ignore lint/a11y/useSemanticElements: the group moves its own focus
         <button

@@ -9,13 +9,14 @@ import { useT } from '../../kit/useT.ts';
 import { AppearancePanel } from './AppearancePanel.tsx';
 import { LanguagePanel } from './LanguagePanel.tsx';
 import { LibraryTab } from './LibraryTab.tsx';
+import { LayersPanel } from './layers/LayersPanel.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
 import { ProductionTab } from './ProductionTab.tsx';
 import styles from './SettingsDialog.module.css';
 
 const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[] = [
   { id: 'outputs', label: 'settings.tabOutputs', Panel: OutputsPanel },
-  { id: 'layers', label: 'settings.tabLayers', Panel: NotYetWords },
+  { id: 'layers', label: 'settings.tabLayers', Panel: LayersPanel },
   { id: 'production', label: 'settings.tabProduction', Panel: ProductionTab },
   { id: 'ai', label: 'settings.tabAi', Panel: NotYetWords },
   { id: 'remote', label: 'settings.tabRemote', Panel: NotYetWords },

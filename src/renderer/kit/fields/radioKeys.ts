@@ -5,10 +5,11 @@ import { rovingIndex } from '../lists/rovingIndex.ts';
 export function radioKeys<Value>(
   event: KeyboardEvent<HTMLElement>,
   values: readonly Value[],
-  current: Value,
+  /** The place of the one that has the focus. */
+  current: number,
   choose: (value: Value) => void,
 ): void {
-  const index = rovingIndex(event, Math.max(0, values.indexOf(current)), values.length, 'grid');
+  const index = rovingIndex(event, current, values.length, 'grid');
   const value = index === null ? undefined : values[index];
   if (index === null || value === undefined) return;
   event.preventDefault();

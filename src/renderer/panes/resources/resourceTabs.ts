@@ -6,7 +6,6 @@ import { ThemesTab } from '../themes/ThemesTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';
-import { TextTab } from './TextTab.tsx';
 
 interface Tab {
   id: string;
@@ -28,5 +27,4 @@ export const RESOURCE_TABS = [
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: NotYetWords },
   { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
   { id: 'automation', label: 'automation.tab', Panel: NotYetWords },
-  { id: 'text', label: 'layers.text', Panel: TextTab },
 ] as const satisfies readonly Tab[];
