@@ -13,6 +13,7 @@ export const resources = {
   ltNewLine1: 'Name',
   ltNewLine2: 'Title or caption',
   ltEmpty: 'No lower thirds yet. Make one for a speaker, a song credit or a notice.',
+  ltFull: 'Orvella keeps up to {max} lower thirds. Delete one first.',
   ltLine1: 'First line (name or title)',
   ltLine2: 'Second line (role or caption)',
   ltPlace: 'Place',

@@ -13,6 +13,7 @@ export const resources = {
   ltNewLine1: 'Nombre',
   ltNewLine2: 'Cargo o descripción',
   ltEmpty: 'Todavía no hay tercios inferiores. Cree uno para un orador, los créditos de una canción o un aviso.',
+  ltFull: 'Orvella guarda hasta {max} tercios inferiores. Elimine uno primero.',
   ltLine1: 'Primera línea (nombre o título)',
   ltLine2: 'Segunda línea (cargo o descripción)',
   ltPlace: 'Ubicación',

@@ -13,6 +13,7 @@ export const resources = {
   ltNewLine1: 'Nom',
   ltNewLine2: 'Fonction ou légende',
   ltEmpty: 'Aucun tiers inférieur pour l’instant. Créez-en un pour un orateur, l’auteur d’un chant ou une information.',
+  ltFull: 'Orvella garde jusqu’à {max} tiers inférieurs. Supprimez-en un d’abord.',
   ltLine1: 'Première ligne (nom ou titre)',
   ltLine2: 'Deuxième ligne (fonction ou légende)',
   ltPlace: 'Emplacement',

@@ -13,6 +13,7 @@ export const resources = {
   ltNewLine1: 'Nome',
   ltNewLine2: 'Função ou descrição',
   ltEmpty: 'Ainda não há terços inferiores. Crie um para quem fala, para o crédito de uma música ou para um aviso.',
+  ltFull: 'O Orvella guarda até {max} terços inferiores. Exclua um primeiro.',
   ltLine1: 'Primeira linha (nome ou título)',
   ltLine2: 'Segunda linha (função ou descrição)',
   ltPlace: 'Posição',

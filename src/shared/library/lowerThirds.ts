@@ -43,6 +43,9 @@ export interface LowerThirdStyle extends LowerThirdPlace {
   accent: boolean;
 }
 
+/** A church keeps no more. */
+export const MAX_LOWER_THIRDS = 200;
+
 /** A name strap that goes over whatever is live. */
 export interface LowerThird {
   id: string;

@@ -21,7 +21,7 @@ import {
 import { cleanReference } from './cleanReference.ts';
 import { isId } from './isId.ts';
 import { isWhole } from './isWhole.ts';
-import { cleanLowerThird } from './lowerThirds.ts';
+import { cleanLowerThird, MAX_LOWER_THIRDS } from './lowerThirds.ts';
 import { cleanMidiMappings } from './midiMappings.ts';
 import { cleanSavedQuotes } from './savedQuotes.ts';
 import { DEFAULT_SCRIPTURE_PANEL, isSettingKey, SCRIPTURE_PANEL_WIDTH, type SettingKey, type Settings } from './settings.ts';
@@ -80,7 +80,7 @@ export function settingValidatorsFor(needs: SettingValidatorsNeeds): SettingVali
     'audio.previewDeviceName': (value) => cleanText(value, 300),
 
     'channels.list': cleanChannels,
-    'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, 200),
+    'lowerThirds.saved': (value) => withoutRepeats(cleanList(value, Infinity, cleanLowerThird)).slice(0, MAX_LOWER_THIRDS),
     'lowerThirds.selectedId': (value) => (isId(value) ? value : null),
     'production.logoMediaId': (value) => cleanReference(value, needs.imageExists, 'errors.logoImage'),
     'show.serviceId': (value) => {

@@ -33,6 +33,8 @@ interface ResourceListProps<Shown extends Resource> {
   orientation?: Orientation;
   /** Draws an `li`, with a key. */
   row: (row: ResourceRow<Shown>) => ReactElement;
+  /** Where a click or Enter does something else than to show it in Preview. */
+  onPick?: (resource: Shown) => unknown;
   /** `chosen` are those in the order of the list. */
   menu?: (resource: Shown, chosen: readonly Shown[], clearChosen: () => void) => MenuEntry[];
 }
@@ -42,7 +44,7 @@ const FIRST_ROWS = 40;
 
 /** What was found in the library, to be previewed, chosen, dragged and added to the service. */
 export function ResourceList<Shown extends Resource>(props: ResourceListProps<Shown>) {
-  const { label, found, empty, className = '', orientation, row, menu } = props;
+  const { label, found, empty, className = '', orientation, row, onPick, menu } = props;
   const list = useRef<HTMLUListElement>(null);
   const resources = useMemo(() => found?.resources ?? [], [found]);
   const order = useMemo(() => resources.map(({ id }) => id), [resources]);
@@ -71,7 +73,7 @@ export function ResourceList<Shown extends Resource>(props: ResourceListProps<Sh
         ref={list}
         className={`scroll ${styles.list} ${className}`}
         aria-label={label}
-        {...resourceProps({ resources, roving, selection, menuFor: menu && menuFor })}
+        {...resourceProps({ resources, roving, selection, onPick, menuFor: menu && menuFor })}
       >
         {rows.map(draw)}
       </ul>

@@ -26,6 +26,8 @@ export interface ResourceRows<Shown extends Resource = Resource> {
   roving: Roving;
   /** Where several can be chosen. */
   selection?: ReturnType<typeof useSelection>;
+  /** Where a click or Enter does something else than to show it in Preview. */
+  onPick?: ((resource: Shown) => unknown) | undefined;
   /** Where each has a menu, on a button of its own. */
   menuFor?: ((resource: Shown) => MenuEntry[]) | undefined;
 }
@@ -37,7 +39,7 @@ export const RESOURCE_KEYS = spokenKeys('listPreview', 'listAdd', 'listChoose', 
  * For the element around the rows: a click previews, a double click goes live, Ctrl+Enter adds to the service, and rows can be dragged there.
  * Each row is an `li` with one element that has the props of `roving.item`.
  */
-export function resourceProps<Shown extends Resource>({ resources, roving, selection, menuFor }: ResourceRows<Shown>) {
+export function resourceProps<Shown extends Resource>({ resources, roving, selection, onPick, menuFor }: ResourceRows<Shown>) {
   /** An event on a row; `itself` when it is not on a button in it, which has a meaning of its own. */
   const onRow =
     <Happened extends SyntheticEvent>(hear: (event: Happened, resource: Shown, itself: boolean, row: HTMLElement) => void) =>
@@ -61,13 +63,15 @@ export function resourceProps<Shown extends Resource>({ resources, roving, selec
     // Also by a button of the row: the keys go on from there.
     onFocus: onRow((_event: FocusEvent, resource) => roving.setActive(resources.indexOf(resource))),
 
-    onClick: onRow((event: MouseEvent, { id, draft }, itself) => {
+    onClick: onRow((event: MouseEvent, resource, itself) => {
+      const { id, draft } = resource;
       if (!itself || event.detail > 1 || justDropped() || selection?.click(event, id)) return;
-      void act(() => orv.show.preview({ draft }));
+      if (onPick) onPick(resource);
+      else void act(() => orv.show.preview({ draft }));
     }),
 
     onDoubleClick: onRow((event: MouseEvent, { draft }, itself) => {
-      if (itself && !isChoosing(event)) void sendLive({ draft });
+      if (itself && !onPick && !isChoosing(event)) void sendLive({ draft });
     }),
 
     onKeyDown: onRow((event: KeyboardEvent, resource, itself, row) => {
@@ -79,6 +83,7 @@ export function resourceProps<Shown extends Resource>({ resources, roving, selec
       event.preventDefault();
       if (event.repeat) return;
       if (ctrlOf(event)) void add(carried(resource));
+      else if (onPick) onPick(resource);
       else void preview(resource);
     }),
 

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { ThemesTab } from '../themes/ThemesTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
@@ -24,7 +25,7 @@ export const RESOURCE_TABS = [
   { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
   { id: 'themes', label: 'resources.tabThemes', Panel: ThemesTab },
   { id: 'extras', label: 'resources.tabExtras', Panel: NotYetWords },
-  { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: NotYetWords },
+  { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: LowerThirdsTab },
   { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
   { id: 'automation', label: 'automation.tab', Panel: NotYetWords },
 ] as const satisfies readonly Tab[];
