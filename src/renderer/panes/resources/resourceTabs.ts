@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { ExtrasTab } from '../extras/ExtrasTab.tsx';
 import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { ThemesTab } from '../themes/ThemesTab.tsx';
@@ -24,7 +25,7 @@ export const RESOURCE_TABS = [
   { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
   { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
   { id: 'themes', label: 'resources.tabThemes', Panel: ThemesTab },
-  { id: 'extras', label: 'resources.tabExtras', Panel: NotYetWords },
+  { id: 'extras', label: 'resources.tabExtras', Panel: ExtrasTab },
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: LowerThirdsTab },
   { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
   { id: 'automation', label: 'automation.tab', Panel: NotYetWords },
