@@ -33,8 +33,15 @@ export function MessageControl({ shown }: { shown: string | null }) {
           <span className={`cut ${styles.shown}`} title={shown} data-i18n-skip>
             {shown}
           </span>
-          <button type="button" className="button large quiet danger" onClick={() => act(() => orv.show.clearMessage())}>
-            {t('production.clearMessage')}
+          <button
+            type="button"
+            className="button large quiet danger"
+            aria-label={t('production.clearMessage')}
+            title={t('production.clearMessage')}
+            onClick={() => act(() => orv.show.clearMessage())}
+          >
+            <Icon name="clear" />
+            <span className="widest">{t('production.clearMessage')}</span>
           </button>
         </>
       )}

@@ -20,7 +20,7 @@ export function MasterSound() {
       onClick={() => setBus('master', { ...master, muted: !muted }, { now: true })}
     >
       <Icon name={muted ? 'speakerOff' : 'speaker'} />
-      {muted ? t('sound.allMuted') : name}
+      <span className="wide">{muted ? t('sound.allMuted') : name}</span>
     </button>
   );
 }

@@ -68,7 +68,12 @@ export function BeforeService() {
         </PickList>
       </div>
       <div className={styles.buttons}>
-        <button type="button" className="button main" disabled={!draft} onClick={() => draft && act(() => orv.services.addItem(draft, 0))}>
+        <button
+          type="button"
+          className={`button ${styles.first}`}
+          disabled={!draft}
+          onClick={() => draft && act(() => orv.services.addItem(draft, 0))}
+        >
           <Icon name="plus" />
           {t('extras.addAtStart')}
         </button>

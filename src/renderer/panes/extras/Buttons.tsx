@@ -20,7 +20,7 @@ export function Buttons({ draft, label, live = false }: ButtonsProps) {
   return (
     <div className={styles.buttons}>
       {live && (
-        <button {...button} className="button main" onClick={() => draft && sendLive({ draft })}>
+        <button {...button} className={`button ${styles.first}`} onClick={() => draft && sendLive({ draft })}>
           <Icon name="play" />
           {t('extras.goLive')}
         </button>
