@@ -6,6 +6,7 @@ import { join, resolve } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
+import { DEFAULT_LOWER_THIRD_STYLE } from '../src/shared/library/lowerThirds.ts';
 import { openChurch } from '../test/church.ts';
 import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
@@ -16,6 +17,9 @@ import { startPlainPage } from './startPlainPage.ts';
 declare const orv: Orv;
 
 const KEYS = 30;
+/** Pressed in turn; each changes the wall. */
+const ARROWS = ['ArrowRight', 'ArrowLeft'] as const;
+const STRAP = ['F4', 'F4'] as const;
 const PLAIN_PAGE = `<body style="background: black"><script>
   onkeydown = ({ key }) => { document.body.style.background = key === 'ArrowRight' ? 'white' : 'black'; };
 </script>`;
@@ -29,21 +33,34 @@ const environment = { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DA
 
 const programPort = await freePort();
 const program = spawn(process.execPath, [resolve('scripts/start.mjs')], { env: { ...environment, ORVELLA_DEBUG_PORT: `${programPort}` } });
-const ours = await measure(program, programPort, 1, async (studio) => {
-  await studio.evaluate(async () => {
+const ours = await measure(program, programPort, 1, [ARROWS, STRAP], async (studio) => {
+  await studio.evaluate(async (style) => {
+    await orv.settings.set('lowerThirds.saved', [{ id: 'speaker', line1: 'Ana Souza', line2: 'Guest speaker', style }]);
+    await orv.settings.set('lowerThirds.selectedId', 'speaker');
     await orv.show.preview({ serviceItemId: 'grace' });
     await orv.show.goLive();
-  });
+  }, DEFAULT_LOWER_THIRD_STYLE);
 });
 const plainPort = await freePort();
-const plain = await measure(startPlainPage(PLAIN_PAGE, plainPort, folder, environment), plainPort, 0, async () => {});
-const [figure, bare] = [ours, plain].map((ms) => ms.toFixed(1));
-console.log(`key in the studio to first changed pixel on the wall, ms   ${figure}   plain ${bare}   ratio ${(ours / plain).toFixed(2)}`);
+const [plain = Number.NaN] = await measure(startPlainPage(PLAIN_PAGE, plainPort, folder, environment), plainPort, 0, [ARROWS]);
+for (const [at, name] of ['slide', 'name strap'].entries()) {
+  const ms = ours[at] ?? Number.NaN;
+  const ratio = (ms / plain).toFixed(2);
+  console.log(
+    `key in the studio to first changed pixel on the wall, ${name}, ms   ${ms.toFixed(1)}   plain ${plain.toFixed(1)}   ratio ${ratio}`,
+  );
+}
 await displays.stop();
 rmSync(folder, { recursive: true, maxRetries: 10 });
 
-/** From an arrow key in the page to a change on that display. */
-async function measure(started: ChildProcess, port: number, display: number, prepare: (page: Page) => Promise<void>): Promise<number> {
+/** From a key in the page to a change on that display, for each pair of keys. */
+async function measure(
+  started: ChildProcess,
+  port: number,
+  display: number,
+  pairs: readonly (readonly [string, string])[],
+  prepare?: (page: Page) => Promise<void>,
+): Promise<number[]> {
   const ended = once(started, 'exit');
   await rest(6000);
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
@@ -53,21 +70,25 @@ async function measure(started: ChildProcess, port: number, display: number, pre
     .find((one) => /^data:|\/index\.html$/.test(one.url()));
   const wall = (await displays.list())[display];
   if (!page || !wall) throw new Error('There is no page or no wall to measure');
-  await prepare(page);
+  await prepare?.(page);
   const watching = new AbortController();
   const seen = collect(readFrames(displays.display, wall, watching.signal));
   await rest(2000);
 
-  const waits: number[] = [];
-  for (let n = 0; n < KEYS; n++) {
-    const pressedAt = Date.now();
-    await page.keyboard.press(n % 2 ? 'ArrowLeft' : 'ArrowRight');
-    await rest(700);
-    waits.push((changesSince(seen, pressedAt)[0] ?? Number.NaN) - pressedAt);
+  const figures: number[] = [];
+  for (const pair of pairs) {
+    const waits: number[] = [];
+    for (let n = 0; n < KEYS; n++) {
+      const pressedAt = Date.now();
+      await page.keyboard.press(pair[n % 2 ? 1 : 0]);
+      await rest(700);
+      waits.push((changesSince(seen, pressedAt)[0] ?? Number.NaN) - pressedAt);
+    }
+    figures.push(median(waits));
   }
   watching.abort();
   await browser.close();
   started.kill();
   await ended;
-  return median(waits);
+  return figures;
 }
