@@ -70,6 +70,8 @@ export function MessagePanel({ button, draft, onChange, onClose }: MessagePanelP
   function press(event: KeyboardEvent) {
     // Elsewhere in the studio they are for what the AI suggests.
     if (event.key === 'Enter' || event.key === 'Escape') event.stopPropagation();
+    // Held down since it opened the panel, it would send the last message again.
+    if (event.key === 'Enter' && event.repeat) event.preventDefault();
     if (event.key !== 'Escape' || event.nativeEvent.isComposing) return;
     event.preventDefault();
     leave();

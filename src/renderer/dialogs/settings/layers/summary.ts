@@ -1,4 +1,5 @@
 import type { Translator } from '../../../../i18n/translator.ts';
+import { cleanLine } from '../../../../shared/library/cleaning.ts';
 import type { LayerContent } from '../../../../shared/show/layers.ts';
 
 const LONGEST_QUOTE = 80;
@@ -25,6 +26,6 @@ export function summary(content: LayerContent, t: Translator): string {
     case 'video':
       return t(content.loop ? 'layers.videoLooping' : 'layers.video', { name: content.name });
     case 'text':
-      return t('layers.quoted', { text: content.text.replace(/\s+/g, ' ').slice(0, LONGEST_QUOTE) });
+      return t('layers.quoted', { text: cleanLine(content.text, LONGEST_QUOTE) });
   }
 }
