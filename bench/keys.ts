@@ -6,7 +6,6 @@ import { join, resolve } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
-import { DEFAULT_LOWER_THIRD_STYLE } from '../src/shared/library/lowerThirds.ts';
 import { openChurch } from '../test/church.ts';
 import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
@@ -34,12 +33,10 @@ const environment = { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DA
 const programPort = await freePort();
 const program = spawn(process.execPath, [resolve('scripts/start.mjs')], { env: { ...environment, ORVELLA_DEBUG_PORT: `${programPort}` } });
 const ours = await measure(program, programPort, 1, [ARROWS, STRAP], async (studio) => {
-  await studio.evaluate(async (style) => {
-    await orv.settings.set('lowerThirds.saved', [{ id: 'speaker', line1: 'Ana Souza', line2: 'Guest speaker', style }]);
-    await orv.settings.set('lowerThirds.selectedId', 'speaker');
+  await studio.evaluate(async () => {
     await orv.show.preview({ serviceItemId: 'grace' });
     await orv.show.goLive();
-  }, DEFAULT_LOWER_THIRD_STYLE);
+  });
 });
 const plainPort = await freePort();
 const [plain = Number.NaN] = await measure(startPlainPage(PLAIN_PAGE, plainPort, folder, environment), plainPort, 0, [ARROWS]);

@@ -16,6 +16,7 @@ import { InstalledBibles } from '../src/main/scripture/InstalledBibles.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { cleanTheme } from '../src/shared/library/cleanTheme.ts';
+import { DEFAULT_LOWER_THIRD_STYLE } from '../src/shared/library/lowerThirds.ts';
 import { cleanPresentation } from '../src/shared/library/presentations.ts';
 import { inThisThread } from './inThisThread.ts';
 
@@ -150,6 +151,8 @@ export async function openChurch(folder: string, clock: Clock) {
   themes.put({ ...cleanTheme({ name: 'Orvella' }), id: 'usual', isDefault: true });
   for (const [id, theme] of Object.entries(THEMES)) themes.put({ ...cleanTheme(theme), id, isDefault: false });
   settings.set('templates.scripture', 'verses');
+  settings.set('lowerThirds.saved', [{ id: 'speaker', line1: 'Ana Souza', line2: 'Guest speaker', style: DEFAULT_LOWER_THIRD_STYLE }]);
+  settings.set('lowerThirds.selectedId', 'speaker');
   for (const [id, song] of Object.entries(SONGS)) songs.put({ ...cleanSong(song), id });
   presentations.put({ ...cleanPresentation(SERMON, () => crypto.randomUUID()), id: 'sermon', source: 'editor' });
   services.put({ id: 'sunday', title: 'Sunday', scheduledFor: '2026-06-14', startsAt: '10:00' });

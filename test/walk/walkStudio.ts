@@ -78,6 +78,10 @@ export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Paramet
     await seeMenus('[role=tabpanel]');
   }
   for (const command of ['notifications', 'scriptures', 'palette'] as const) await seeCommand(command);
+  await click('[data-up]');
+  await click('[popover] [aria-expanded]');
+  await see(page, 'message');
+  await click('[data-up]');
 
   for (const dialog of DIALOGS) {
     await page.evaluate((request) => studioHands.openDialog(request), dialog);

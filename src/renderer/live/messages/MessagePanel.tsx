@@ -48,7 +48,8 @@ export function MessagePanel({ button, draft, onChange, onClose }: MessagePanelP
   const { values, text, style, targets } = draft;
   const names = template ? templateFields(template.template) : [];
   const written = template ? fillTemplate(template.template, values) : text;
-  const ready = template ? names.every((name) => values.get(name)?.trim()) : text.trim() !== '';
+  const missing = template ? names.find((name) => !values.get(name)?.trim()) : text.trim() ? undefined : t('production.typeMessage');
+  const ready = missing === undefined;
   const change = (changes: Partial<MessageDraft>) => onChange({ ...draft, ...changes });
 
   useLayoutEffect(() => panel.current?.showPopover(), []);
@@ -142,7 +143,7 @@ export function MessagePanel({ button, draft, onChange, onClose }: MessagePanelP
             />
           </Labelled>
         </div>
-        <button type="submit" className="button main large" disabled={!ready} aria-busy={busy}>
+        <button type="submit" className="button main large" disabled={!ready} title={missing} aria-busy={busy}>
           {t('production.show')}
         </button>
       </form>

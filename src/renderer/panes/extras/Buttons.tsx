@@ -8,15 +8,17 @@ import styles from './ExtrasTab.module.css';
 interface ButtonsProps {
   /** Null while something is still to be typed. */
   draft: ItemDraft | null;
+  /** What that is. */
+  missing: string;
   /** What the notice calls it when it is in the service. */
   label: string;
   /** It can be sent to the screens from here. */
   live?: boolean;
 }
 
-export function Buttons({ draft, label, live = false }: ButtonsProps) {
+export function Buttons({ draft, missing, label, live = false }: ButtonsProps) {
   const t = useT();
-  const button = { type: 'button', disabled: draft === null } as const;
+  const button = { type: 'button', disabled: draft === null, title: draft ? undefined : missing } as const;
   return (
     <div className={styles.buttons}>
       {live && (

@@ -67,6 +67,7 @@ export function CountdownBlock() {
       <Buttons
         live
         draft={mode === 'until' && !time ? null : { ...BASE, type: 'countdown', countdown: { ...countdown, seconds } }}
+        missing={t('extras.clockTime')}
         label={label || t('extras.countdown')}
       />
     </Block>

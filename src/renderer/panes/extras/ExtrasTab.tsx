@@ -43,7 +43,7 @@ function WebPage() {
           onChange={({ target }) => setAddress(target.value)}
         />
       </form>
-      <Buttons live draft={draft} label={address} />
+      <Buttons live draft={draft} missing={t('extras.webAddress')} label={address} />
     </Block>
   );
 }
@@ -83,7 +83,11 @@ function Announcement() {
         value={text}
         onChange={setText}
       />
-      <Buttons draft={text.trim() ? { ...BASE, type: 'announcement', title, text } : null} label={title || t('extras.announcement')} />
+      <Buttons
+        draft={text.trim() ? { ...BASE, type: 'announcement', title, text } : null}
+        missing={t('extras.announcementText')}
+        label={title || t('extras.announcement')}
+      />
     </Block>
   );
 }

@@ -94,7 +94,7 @@ export function Editor({ lowerThird, isNew }: EditorProps) {
           className="button"
           aria-pressed={previewing}
           title={t('resources.ltPreviewHint')}
-          disabled={!whole}
+          disabled={!whole && !previewing}
           onClick={preview}
         >
           {t(previewing ? 'resources.ltStopPreview' : 'resources.ltPreview')}

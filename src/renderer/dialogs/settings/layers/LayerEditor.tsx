@@ -25,6 +25,7 @@ export function LayerEditor({ layer, onClose }: { layer: LayerId; onClose: () =>
   const [fit, setFit] = useState(usualFit(layer));
   const [loop, setLoop] = useState(true);
   const { busy, once } = useOnce();
+  const blank = kind === 'text' && text.trim() === '';
   // As it is to be shown when the file has been chosen.
   const fileContent = useLatest(
     (file: OutsideFile): LayerContent => (kind === 'video' ? { kind, ...file, fit, loop } : { kind: 'image', ...file, fit }),
@@ -79,7 +80,13 @@ export function LayerEditor({ layer, onClose }: { layer: LayerId; onClose: () =>
             {t('layers.loop')}
           </Check>
         )}
-        <button type="submit" className="button main" disabled={kind === 'text' && text.trim() === ''} aria-busy={busy}>
+        <button
+          type="submit"
+          className="button main"
+          disabled={blank}
+          title={blank ? t('layers.textPlaceholder') : undefined}
+          aria-busy={busy}
+        >
           {t(SHOWS[kind])}
         </button>
         <button type="button" className="button" onClick={onClose}>
