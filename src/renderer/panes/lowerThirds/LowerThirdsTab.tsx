@@ -59,7 +59,10 @@ export function LowerThirdsTab() {
           label={t('resources.ltList')}
           found={found}
           empty={t('resources.ltEmpty')}
-          onPick={({ id }) => choose(id)}
+          onPick={({ id }) => {
+            setNewId(null);
+            void choose(id);
+          }}
           row={(row) => <Row key={row.resource.id} pressed={row.resource.id === selectedId} {...row} />}
         />
       </div>
