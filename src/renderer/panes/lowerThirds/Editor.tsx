@@ -75,7 +75,7 @@ export function Editor({ lowerThird, isNew }: EditorProps) {
     </Labelled>
   );
   return (
-    <section className={`scroll ${styles.editor}`} aria-label={lowerThird.line1}>
+    <div className={`scroll ${styles.editor}`}>
       <div className={styles.lines}>
         {line('line1', 'resources.ltLine1')}
         {line('line2', 'resources.ltLine2')}
@@ -112,6 +112,6 @@ export function Editor({ lowerThird, isNew }: EditorProps) {
         {live && <span className="badge on-air">{t('resources.ltOnLive')}</span>}
       </div>
       <LookFields style={copy.style} onChange={changeStyle} />
-    </section>
+    </div>
   );
 }
