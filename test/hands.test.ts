@@ -280,8 +280,11 @@ test('a box that reaches out of the slide is resized by handles at its edge, and
   await page.mouse.move(x, y);
   await page.mouse.down();
   await page.mouse.move(x - 144, y);
-  await page.mouse.up();
+  // The system takes the pointer away, as when a window comes in front.
+  const canvas = page.locator('div:has(> [data-crop] > [data-handle])');
+  await canvas.evaluate((element) => element.releasePointerCapture(1));
   await page.mouse.move(x, y);
+  await page.mouse.up();
   expect(await page.getByRole('button', { name: '480 270 960 540' }).isVisible()).toBe(true);
 });
 

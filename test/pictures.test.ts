@@ -102,6 +102,12 @@ test('a picture keeps its place in Preview when its editor is opened again, and 
   const staged = () => page.evaluate(async () => (await orv.getShow()).stagedPicture === true);
   await field(page, 'Width').fill('960');
   await expect.poll(staged).toBe(true);
+  // A dialog that lies over it has the keys.
+  await page.keyboard.press('Control+Shift+O');
+  await page.getByRole('dialog', { name: 'Settings' }).waitFor();
+  await page.keyboard.press('Control+Z');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'dawn.jpg: 960 by 540 at 480, 270' }).waitFor();
   await edit(page).click();
   await preview(page, 'grace');
   await preview(page, 'picture');
@@ -139,6 +145,8 @@ test('Escape puts back what is being dragged and closes nothing; a place that is
   await page.mouse.up();
   await untouched.waitFor();
   expect(await save.isEnabled()).toBe(false);
+  await frame(page).focus();
+  await page.keyboard.press('Escape');
 
   await field(page, 'X').fill('100');
   await page.keyboard.press('Control+S');
