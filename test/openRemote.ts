@@ -11,9 +11,6 @@ import { freePorts } from './freePorts.ts';
 import { beforeStart, emptyFolder, studioPage } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
 
-/** The first start makes a certificate, and a busy computer takes its time for that. */
-const IN_TIME = { timeout: 15_000 };
-
 export interface Asked {
   token?: string;
   /** Sent as JSON; the request is then a POST. */
@@ -32,7 +29,7 @@ export async function openRemote() {
   const port = await freePorts();
   await orv.settings.set('remote.port', port);
   await orv.settings.set('remote.enabled', true);
-  await expect.poll(async () => (await orv.getState()).remote.running, IN_TIME).toBe(true);
+  await expect.poll(async () => (await orv.getState()).remote.running).toBe(true);
 
   const ask = (path: string, { token, body, method = body === undefined ? 'GET' : 'POST', headers }: Asked = {}) =>
     fetch(`http://127.0.0.1:${port}${path}`, {
@@ -64,6 +61,8 @@ export async function openRemote() {
     /** A control app's line, and all that it was answered. */
     openLine() {
       const socket = connect(port + 2, '127.0.0.1');
+      // Some are cut while they write.
+      socket.on('error', () => {});
       const heard: string[] = [];
       eachMessage(socket, '\r\n', (line) => heard.push(line));
       return { socket, heard, say: (text: string | Buffer) => socket.write(text) };

@@ -36,7 +36,7 @@ export function apiServerNeeds(parts: Parts): ApiServerNeeds {
       return certificate;
     },
     slides: (itemId) => slidesOf(parts, itemId),
-    setlist: () => setlist(parts),
+    setlist: keptSetlist(parts),
     layers: () => ({ layers: layers.get(), starts: layers.starts(), transports: layers.transports(), origin }),
     // What another computer shows is not passed on while this one follows it.
     media: (url, range) => serveFile(mediaRegistry.pathFor(url), range),
@@ -56,6 +56,16 @@ async function slidesOf(parts: Parts, itemId: string): Promise<ApiSlide[]> {
   if (!item) throw failure('errors.itemGone');
   const { slides } = await parts.resolver.resolve(item);
   return slides.map(apiSlide);
+}
+
+/** Built at most once between two changes of the show: after each one every phone of the band asks for it. */
+function keptSetlist(parts: Parts): () => Setlist {
+  let kept: { seq: number; setlist: Setlist } | null = null;
+  return () => {
+    const { seq } = parts.showFeed.get();
+    if (kept?.seq !== seq) kept = { seq, setlist: setlist(parts) };
+    return kept.setlist;
+  };
 }
 
 const setlist = (parts: Parts): Setlist =>

@@ -52,7 +52,14 @@ export class ApiServer {
   readonly #needs: ApiServerNeeds;
   readonly #guard: PinGuard;
   readonly #http: HttpApi;
-  readonly #upgrades = new WebSocketServer({ noServer: true, perMessageDeflate: false, maxPayload: MAX_MESSAGE, clientTracking: false });
+  readonly #upgrades = new WebSocketServer({
+    noServer: true,
+    clientTracking: false,
+    perMessageDeflate: false,
+    maxPayload: MAX_MESSAGE,
+    // Thousands of messages that come at once do not hold up the show.
+    allowSynchronousEvents: false,
+  });
   readonly #starts = new Tickets();
   readonly #devices = new Set<DeviceSocket>();
   readonly #lines = new Set<ControlLine>();
@@ -160,7 +167,15 @@ export class ApiServer {
     };
     server.on('connection', watch);
     server.on('secureConnection', watch);
-    server.on('request', (request, response) => void this.#http.request(request, response, way));
+    const asking = new WeakSet<Socket>();
+    server.on('request', (request, response) => {
+      const { socket } = request;
+      // No browser asks again before it is answered. Thousands of requests in one packet would hold up the show.
+      if (asking.has(socket)) return void socket.destroy();
+      asking.add(socket);
+      response.on('close', () => asking.delete(socket));
+      void this.#http.request(request, response, way);
+    });
     server.on('upgrade', (request, stream, head) => this.#upgrade(request, stream, head));
     return server;
   }

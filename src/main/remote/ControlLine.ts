@@ -12,6 +12,8 @@ import { tcpCommand } from './tcpCommand.ts';
 const MOST_PENDING = 65_536;
 /** A stranger has so long to say who he is. */
 const STRANGER_MS = 60_000;
+/** Bytes that may wait for him; there may be many of his kind. */
+const STRANGERS_ANSWERS = 64 * 1024;
 
 export interface ControlLineNeeds {
   clock: Clock;
@@ -26,7 +28,7 @@ export interface ControlLineNeeds {
 export class ControlLine {
   readonly #needs: ControlLineNeeds;
   readonly #socket: Socket;
-  readonly #news: Backlog;
+  readonly #backlog: Backlog;
   /** The last line, as far as it has come. */
   #pending = '';
   #isStranger = true;
@@ -38,7 +40,7 @@ export class ControlLine {
   constructor(needs: ControlLineNeeds, socket: Socket) {
     this.#needs = needs;
     this.#socket = socket;
-    this.#news = new Backlog(socket);
+    this.#backlog = new Backlog(socket);
     // The socket closes by itself.
     socket.on('error', () => {});
     socket.setNoDelay();
@@ -48,7 +50,7 @@ export class ControlLine {
       this.#unsubscribe?.();
     });
     socket.setEncoding('utf8').on('data', (text: string) => {
-      // Nothing more is taken in before this is answered: whoever does not read his answers fills nobody's memory.
+      // Nothing more is taken in before this is answered: whoever reads no answers fills no memory.
       socket.pause();
       this.#work = this.#take(text)
         .catch((error) => needs.log.error('Answering a control app failed', error))
@@ -75,7 +77,9 @@ export class ControlLine {
     for (const line of lines.map((untrimmed) => untrimmed.trim()).filter(Boolean)) {
       if (this.endIfRemoved()) return;
       this.#write(this.#isStranger ? this.#authenticate(line) : await this.#command(line));
-      if (this.#socket.writableNeedDrain) await new Promise<void>((read) => this.#socket.once('drain', read));
+      await this.#backlog.room(this.#isStranger ? STRANGERS_ANSWERS : undefined);
+      // Thousands of lines that come at once do not hold up the show.
+      await new Promise(setImmediate);
     }
   }
 
@@ -103,7 +107,7 @@ export class ControlLine {
       act: (action, args) => act('controlApp', action, args),
       state: () => hub.state(),
       subscribe: () => {
-        this.#unsubscribe ??= hub.subscribe(() => this.#news.tell(this.#tellState));
+        this.#unsubscribe ??= hub.subscribe(() => this.#backlog.tell(this.#tellState));
       },
     });
   }

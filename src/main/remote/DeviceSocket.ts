@@ -41,7 +41,7 @@ export class DeviceSocket {
   readonly #needs: DeviceSocketNeeds;
   readonly #socket: WebSocket;
   readonly #token: string;
-  readonly #news: Backlog;
+  readonly #backlog: Backlog;
   readonly #unsubscribe: (() => void)[];
   #isAlive = true;
   #reads: ReadingLanguage | null = null;
@@ -54,9 +54,8 @@ export class DeviceSocket {
     this.#needs = needs;
     this.#socket = socket;
     this.#token = token;
-    this.#news = new Backlog(stream);
-    stream.on('drain', () => socket.resume());
-    this.#unsubscribe = [clock.every(HEARTBEAT_MS, () => this.#beat()), hub.subscribe(() => this.#news.tell(this.#tellState))];
+    this.#backlog = new Backlog(stream);
+    this.#unsubscribe = [clock.every(HEARTBEAT_MS, () => this.#beat()), hub.subscribe(() => this.#backlog.tell(this.#tellState))];
     socket.on('pong', () => {
       this.#isAlive = true;
     });
@@ -102,6 +101,11 @@ export class DeviceSocket {
   }
 
   async #take(text: string): Promise<void> {
+    // Whoever asks without reading the answers waits, and does not ask on meanwhile.
+    this.#socket.pause();
+    await this.#backlog.room();
+    this.#socket.resume();
+
     const message = parse(text);
     if (!message) return this.#send({ type: 'result', ok: false, error: 'Messages must be JSON' });
     const client = this.#client();
@@ -148,7 +152,7 @@ export class DeviceSocket {
   #follow(): void {
     if (this.#layers !== null) return;
     this.#tellLayers();
-    this.#unsubscribe.push(this.#needs.hub.subscribe(() => this.#news.tell(this.#tellLayers)));
+    this.#unsubscribe.push(this.#needs.hub.subscribe(() => this.#backlog.tell(this.#tellLayers)));
   }
 
   readonly #tellLayers = () => {
@@ -166,10 +170,7 @@ export class DeviceSocket {
   }
 
   #write(text: string): void {
-    if (this.#socket.readyState !== this.#socket.OPEN) return;
-    this.#socket.send(text);
-    // Whoever does not read his answers asks nothing more.
-    if (this.#news.isFull) this.#socket.pause();
+    if (this.#socket.readyState === this.#socket.OPEN) this.#socket.send(text);
   }
 }
 
