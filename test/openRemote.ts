@@ -1,5 +1,7 @@
 import { once } from 'node:events';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
+import { join } from 'node:path';
 import { expect } from 'vitest';
 import { WebSocket } from 'ws';
 import { eachMessage } from '../src/desktop/eachMessage.ts';
@@ -23,6 +25,9 @@ export interface Asked {
 export async function openRemote() {
   const folder = emptyFolder();
   (await openChurch(folder, new TestClock())).close();
+  // Without HTTPS: to make a certificate takes a busy computer seconds.
+  mkdirSync(join(folder, 'remote'));
+  writeFileSync(join(folder, 'remote/tls.json'), 'none');
   const given = beforeStart(undefined, folder);
   const parts = start(given);
   const orv = studioPage(given.desktop);

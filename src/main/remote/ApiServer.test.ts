@@ -77,6 +77,13 @@ test('every path loads the phone page, and none leads out of its folder', async 
   ]);
 });
 
+test('a control app that offers to speak HTTP/2 is answered all the same', async () => {
+  const { read } = await openServer();
+  const headers = { Connection: 'Upgrade, HTTP2-Settings', Upgrade: 'h2c', 'HTTP2-Settings': '' };
+  const answers = await Promise.all([false, true].map((secure) => read('/', { secure, headers })));
+  expect(answers.map(({ body }) => body)).toEqual(['entry', 'entry']);
+});
+
 test('switched off, nothing answers and nobody stays connected, and the ports are free at once', async () => {
   const strangers: WebSocket[] = [];
   const { server, port, read } = await openServer({

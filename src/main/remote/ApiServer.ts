@@ -176,7 +176,14 @@ export class ApiServer {
       response.on('close', () => asking.delete(socket));
       void this.#http.request(request, response, way);
     });
-    server.on('upgrade', (request, stream, head) => this.#upgrade(request, stream, head));
+    server.on('upgrade', (request, stream, head) => {
+      if (request.headers.upgrade?.toLowerCase() === 'websocket') this.#upgrade(request, stream, head);
+      else {
+        // Some control apps offer to go on in HTTP/2. Without the offer, the same request is answered as any other.
+        stream.unshift(withoutOffer(request, head));
+        server.emit(way.secure ? 'secureConnection' : 'connection', stream);
+      }
+    });
     return server;
   }
 
@@ -219,4 +226,13 @@ export class ApiServer {
 function close(server: AnyServer): void {
   server.close();
   if ('closeAllConnections' in server) server.closeAllConnections();
+}
+
+function withoutOffer({ method, url, rawHeaders }: IncomingMessage, body: Buffer): Buffer {
+  const lines = [`${method} ${url} HTTP/1.1`];
+  for (let place = 0; place < rawHeaders.length; place += 2) {
+    const [name = '', value] = rawHeaders.slice(place, place + 2);
+    if (!/^(connection|upgrade|http2-settings)$/i.test(name)) lines.push(`${name}: ${value}`);
+  }
+  return Buffer.concat([Buffer.from(`${lines.join('\r\n')}\r\n\r\n`, 'latin1'), body]);
 }

@@ -145,13 +145,17 @@ export class HttpApi {
 
     const read = (name: string) => readFile(join(this.#needs.remoteFolder, name)).catch(() => null);
     const content = file === ENTRY ? null : await read(file);
-    const answer = content ?? (await read(ENTRY));
+    const entry = content ? null : await read(ENTRY);
+    if (!content && !entry) {
+      response.setHeader('Content-Type', 'text/plain; charset=utf-8');
+      response.statusCode = 404;
+      return void response.end('The phone remote has not been built');
+    }
     response.setHeader('X-Content-Type-Options', 'nosniff');
-    // The other files have another name in each version.
-    response.setHeader('Cache-Control', content ? 'public, max-age=31536000, immutable' : 'no-cache');
-    response.setHeader('Content-Type', FILE_TYPES[extname(answer ? (content ? file : ENTRY) : '.txt')] ?? 'application/octet-stream');
-    response.statusCode = answer ? 200 : 404;
-    response.end(answer ?? 'The phone remote has not been built');
+    // Every load of the page asks for its newest version; what it consists of is kept.
+    response.setHeader('Cache-Control', entry ? 'no-cache' : 'public, max-age=31536000, immutable');
+    response.setHeader('Content-Type', FILE_TYPES[extname(entry ? ENTRY : file)] ?? 'application/octet-stream');
+    response.end(content ?? entry);
   }
 }
 
@@ -183,5 +187,6 @@ const json = (response: ServerResponse, status: number, body: unknown): void => 
 function sendJson(response: ServerResponse, status: number, text: string): void {
   response.setHeader('Content-Type', 'application/json');
   response.setHeader('Cache-Control', 'no-store');
-  response.writeHead(status).end(text);
+  response.statusCode = status;
+  response.end(text);
 }
