@@ -1,5 +1,6 @@
 import type { AiCalls } from './calls/ai.ts';
 import type { AppCalls } from './calls/app.ts';
+import type { AutomationCalls } from './calls/automation.ts';
 import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
 import type { BroadcastCalls } from './calls/broadcast.ts';
@@ -50,7 +51,8 @@ export interface OperatorCalls
     AppCalls,
     KeyCalls,
     BroadcastCalls,
-    RemoteCalls {}
+    RemoteCalls,
+    AutomationCalls {}
 
 export type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

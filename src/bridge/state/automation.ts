@@ -1,8 +1,14 @@
+import type { AutomationDevice, AutomationStatus } from '../../shared/show/automation.ts';
+
 export interface AutomationState {
-  automation: {
-    /** What plays next, the soonest first; `at` is in ms since 1970. */
-    upcoming: { scheduleId: string; at: number }[];
-    /** The schedule that plays now. */
-    running: { name: string } | null;
+  automation: AutomationStatus & {
+    /** This computer plays the schedules. */
+    isDevice: boolean;
+    /** The one that was chosen for it. */
+    device: AutomationDevice | null;
+    /** Null for this computer, and while nobody knows. */
+    deviceOnline: boolean | null;
+    /** Web players of the church that could do it, by their names. */
+    players: string[];
   };
 }

@@ -2,7 +2,7 @@ import type { Answers, OperatorCalls } from '../../bridge/calls.ts';
 import type { AbsentCalls } from './absentCalls.ts';
 import { aiAnswers } from './ai.ts';
 import { appAnswers } from './app.ts';
-import { absentAutomationCalls } from './automation.ts';
+import { automationAnswers } from './automation.ts';
 import { backupAnswers } from './backups.ts';
 import { bibleAnswers } from './bibles.ts';
 import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
@@ -57,10 +57,10 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...updateAnswers,
   ...remoteAnswers(parts),
   ...followAnswers,
+  ...automationAnswers(parts),
 });
 
 export const undeclaredAnswers: AbsentCalls = {
-  ...absentAutomationCalls,
   ...absentBroadcastCalls,
   ...absentCloudCalls,
   ...absentRemoteCalls,

@@ -34,6 +34,8 @@ const SERVICE_SETTINGS: ReadonlySet<SettingKey> = new Set<SettingKey>([
 export function settingChanges(key: SettingKey): Reasons<Change> {
   if (key === 'backup.folder') return ['settings', 'backups'];
   if (key === 'channels.list') return ['settings', 'channels'];
+  // Written every minute, and at each step of a schedule.
+  if (key === 'automation.checkedAt' || key === 'automation.log') return ['automation'];
   return SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings'];
 }
 

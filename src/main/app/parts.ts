@@ -46,6 +46,7 @@ import type { BibleSearcher } from '../scripture/BibleSearcher.ts';
 import type { BibleService } from '../scripture/BibleService.ts';
 import type { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
 import type { InstalledBibles } from '../scripture/InstalledBibles.ts';
+import type { Automation } from '../show/Automation.ts';
 import type { ChannelHub } from '../show/ChannelHub.ts';
 import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
@@ -117,6 +118,7 @@ export interface Parts {
   resolver: Resolver;
   show: ShowEngine;
   channels: ChannelHub;
+  automation: Automation;
   gate: CallGate;
   /** What others than the studio do with the show. */
   act: ActionRunner;

@@ -4,7 +4,9 @@ import type { Answers } from '../../bridge/calls.ts';
 import { partOf } from '../../shared/library/cleaning.ts';
 import { QUIET_SETTINGS, type SettingKey, type Settings } from '../../shared/library/settings.ts';
 import { cleanSettingKey, type SettingValidatorsNeeds, settingValidatorsFor } from '../../shared/library/settingValidatorsFor.ts';
+import { cleanSchedules } from '../../shared/show/schedules.ts';
 import type { SettingsRepoNeeds } from '../library/records/SettingsRepo.ts';
+import { schedulesToSave } from './automation.ts';
 import type { Parts } from './parts.ts';
 import { refreshShow } from './show.ts';
 
@@ -32,7 +34,9 @@ export function settingAnswers(parts: Parts): Answers<SettingsCalls> {
       const clean = validators[key](value);
       // Only a trial tells whether a folder can be written, and a network drive may take its time for it.
       if (key === 'backup.folder') await parts.backups.cleanFolder(clean);
-      const set = () => setSetting(parts, key, clean);
+      // A player without their translations finds the words of passages with the schedule.
+      const saved = key === 'automation.schedules' ? await schedulesToSave(parts, cleanSchedules(value)) : clean;
+      const set = () => setSetting(parts, key, saved);
       if (partOf(options).holdLive === true) await parts.show.keepLook(set);
       else set();
     },

@@ -28,7 +28,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...keysState(parts),
   ...backupsState(parts),
   ...listeningState(parts),
-  ...automationState,
+  ...automationState(parts),
   ...broadcastState,
   ...channelsState(parts),
   ...cloudState,

@@ -35,6 +35,7 @@ import { ShowFeed } from '../remote/ShowFeed.ts';
 import { BibleInstaller } from '../scripture/BibleInstaller.ts';
 import { BibleService } from '../scripture/BibleService.ts';
 import { EbibleCatalogue } from '../scripture/EbibleCatalogue.ts';
+import { Automation } from '../show/Automation.ts';
 import { ChannelHub } from '../show/ChannelHub.ts';
 import { Layers } from '../show/Layers.ts';
 import { MinimizePause } from '../show/MinimizePause.ts';
@@ -43,6 +44,7 @@ import { ShowEngine } from '../show/ShowEngine.ts';
 import { AudioLevels } from './AudioLevels.ts';
 import { NO_CLAUDE } from './ai.ts';
 import { applyTheme, languageNeeds, logEndedProcesses, reportGraphics } from './app.ts';
+import { automationNeeds, startAutomation } from './automation.ts';
 import { backupJobs, backupsNeeds } from './backups.ts';
 import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } from './bibles.ts';
 import { NO_BROADCAST } from './broadcast.ts';
@@ -151,6 +153,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.channels = new ChannelHub(channelsNeeds(parts));
   parts.channels.start();
   parts.ending.join('the channels', () => parts.channels.stop());
+  parts.automation = new Automation(automationNeeds(parts));
   parts.gate = new CallGate(callGateNeeds(parts));
   parts.act = makeActions(parts);
   parts.clients = new ClientsRepo(parts);
@@ -175,6 +178,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the daily backups', () => parts.backups.stop());
   finishRestore(parts, restore);
   rememberBackupFolder(parts);
+  startAutomation(parts);
   return parts;
 }
 

@@ -193,4 +193,9 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'remote.removeClient': free,
   'follow.start': free,
   'follow.stop': free,
+  'automation.runNow': free,
+  'automation.skipMissed': free,
+  'automation.stop': free,
+  'automation.becomeDevice': may('library.edit', 'setting'),
+  'automation.chooseDevice': free,
 };

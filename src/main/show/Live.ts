@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import type { Theme } from '../../shared/library/themes.ts';
 import { type CountdownControl, controlledCountdown } from '../../shared/show/countdown.ts';
-import { LAYER_IDS, type LayerState, sameContent } from '../../shared/show/layers.ts';
+import { LAYER_IDS, type LayerId, type LayerState, sameContent } from '../../shared/show/layers.ts';
 import { neighbour } from '../../shared/show/neighbour.ts';
 import { followed, positionAt, slideAt } from '../../shared/show/positions.ts';
 import type { LiveAudio, ResolvedItem, ResolvedSlide, ShowPosition, ShowState } from '../../shared/show/showState.ts';
@@ -36,7 +36,12 @@ interface TakeOptions {
   wanted?: Ticket;
   /** The operator steps on or back to it. */
   byStep?: boolean;
+  /** What stood on the screens when it was live before: it comes back with it. */
+  before?: LayerState;
 }
+
+/** Those that items fill. On the others the operator puts what goes over any item: name straps, messages, the logo and black. */
+const ITEM_LAYERS = ['background', 'media', 'slide', 'props'] as const satisfies readonly LayerId[];
 
 /** What the audience sees. */
 export class Live {
@@ -45,6 +50,8 @@ export class Live {
   readonly #advance: AutoAdvance;
   readonly #band: BandTimer;
   #position: ShowPosition | null = null;
+  /** What items have put on the layers since these were empty. The operator may have changed it. */
+  #put: Partial<LayerState> = {};
   readonly #wishes = new Tickets();
   readonly #redraws = new Tickets();
   /** Themes as they were before they were changed, by id. */
@@ -59,7 +66,7 @@ export class Live {
       clock: needs.clock,
       hasNextItem: () => this.neighbour(1) !== null,
       takeNextItem: () => needs.log.inBackground('Going on after the countdown', this.#takeNextItem()),
-      takeNextSlide: () => this.#takeNextSlide(),
+      takeNextSlide: () => this.takeNextSlide(),
     });
   }
 
@@ -89,14 +96,20 @@ export class Live {
 
   /** False when the operator showed something else before it was there. */
   take(item: ItemDraft, serviceItemId: string | null, index: number, options: TakeOptions = {}): Promise<boolean> {
-    const { time = this.#timeOf(item), wanted = this.#wishes.take(), byStep = false } = options;
-    const taken = this.#take(this.#resolve(item, time), serviceItemId, index, wanted);
+    const { time = this.#timeOf(item), wanted = this.#wishes.take(), byStep = false, before } = options;
+    const taken = this.#take(this.#resolve(item, time), serviceItemId, index, wanted, before);
     // On empty screens there is nothing else to count from.
     if (byStep || !this.#position) this.steps.waitFor(taken, wanted);
     return taken;
   }
 
-  async #take(coming: Promise<ResolvedItem>, serviceItemId: string | null, index: number, wanted: Ticket): Promise<boolean> {
+  async #take(
+    coming: Promise<ResolvedItem>,
+    serviceItemId: string | null,
+    index: number,
+    wanted: Ticket,
+    before?: LayerState,
+  ): Promise<boolean> {
     const upToDate = this.#redraws.share();
     const resolved = await coming;
     if (!wanted()) return false;
@@ -107,7 +120,7 @@ export class Live {
     this.#position = positionAt(resolved, index, serviceItemId);
     this.#serviceStartedAt ??= clock.now();
     this.#startAudio(resolved);
-    this.#putOut(this.#position, leavesCountdown ? { props: null } : {});
+    this.#putOut(this.#position, { ...(leavesCountdown && { props: null }), ...(before && this.#withoutItems(before)) });
     onLive(resolved, serviceItemId);
     if (!upToDate()) await this.redraw();
     return true;
@@ -121,13 +134,21 @@ export class Live {
 
   /** Sounds play on, and so does the service timer. */
   clear(): void {
-    const { layers, onChange } = this.#needs;
     this.#wishes.take();
-    this.#position = null;
-    layers.clearAll();
-    this.#band.restart(null);
-    this.#advance.plan(null);
-    onChange();
+    this.#needs.layers.clearAll();
+    this.#put = {};
+    this.#leave();
+  }
+
+  /** Ends what played by itself. The screens are then as they were before, without what the operator has changed since. */
+  takeOff(before: LayerState): void {
+    this.#putLayers(this.#withoutItems(before));
+    this.#leave();
+  }
+
+  /** In its turn: after the last slide comes the first. What the operator has asked for still comes. */
+  takeNextSlide(): void {
+    if (this.#position) this.#showSlide((this.#position.index + 1) % this.#position.item.slides.length);
   }
 
   /**
@@ -147,7 +168,7 @@ export class Live {
 
     this.#position = followed(now, resolved);
     const slide = slideAt(this.#position);
-    layers.apply(changedLayers(layers.get(), slideAt(now), slide));
+    this.#putLayers(changedLayers(layers.get(), slideAt(now), slide));
     this.#band.follow(slide);
     this.#fadeWithCountdown(resolved);
     this.#advance.plan(this.#position);
@@ -242,8 +263,11 @@ export class Live {
     if (next) await this.take(next, next.id, 0, { wanted: () => this.#position?.item.item.id === countdown });
   }
 
-  #takeNextSlide(): void {
-    if (this.#position) this.#showSlide((this.#position.index + 1) % this.#position.item.slides.length);
+  #leave(): void {
+    this.#position = null;
+    this.#band.restart(null);
+    this.#advance.plan(null);
+    this.#needs.onChange();
   }
 
   #showSlide(index: number): void {
@@ -254,13 +278,24 @@ export class Live {
 
   /** A slide was taken, by the operator or in its turn. */
   #putOut(position: ShowPosition, cleared: Partial<LayerState> = {}): void {
-    const { layers, onChange } = this.#needs;
     const slide = slideAt(position);
-    layers.apply({ ...cleared, ...slide?.layers });
+    this.#putLayers({ ...cleared, ...slide?.layers });
     this.#band.restart(slide);
     this.#fadeWithCountdown(position.item);
     this.#advance.restart(position);
-    onChange();
+    this.#needs.onChange();
+  }
+
+  #putLayers(changes: Partial<LayerState>): void {
+    this.#needs.layers.apply(changes);
+    Object.assign(this.#put, changes);
+  }
+
+  /** The layers that still hold what an item put there, as they were before. */
+  #withoutItems(before: LayerState): Partial<LayerState> {
+    const now = this.#needs.layers.get();
+    const untouched = ITEM_LAYERS.filter((id) => sameContent(now[id], this.#put[id] ?? null));
+    return Object.fromEntries(untouched.map((id) => [id, before[id]]));
   }
 
   /** The music of a countdown that is taken again plays on. */

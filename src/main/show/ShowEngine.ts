@@ -3,16 +3,15 @@ import { failure } from '../../i18n/said.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import type { Theme, ThemeDef } from '../../shared/library/themes.ts';
 import { COUNTDOWN_STEP_S, type CountdownControl } from '../../shared/show/countdown.ts';
-import type { LayerContent } from '../../shared/show/layers.ts';
+import { emptyLayers, type LayerContent, type LayerState } from '../../shared/show/layers.ts';
 import type { MessageContent } from '../../shared/show/messages.ts';
 import { neighbour } from '../../shared/show/neighbour.ts';
 import type { PicturePlacement } from '../../shared/show/picturePlacement.ts';
-import type { ResolvedItem, ShowState } from '../../shared/show/showState.ts';
+import type { ResolvedItem, ShowPosition, ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import { type Ticket, Tickets } from '../base/Tickets.ts';
 import { Live, type LiveNeeds } from './Live.ts';
 import { Preview, type PreviewNeeds } from './Preview.ts';
-import type { ResolveOptions } from './Resolver.ts';
 
 export interface ShowEngineNeeds extends Omit<LiveNeeds, 'onLive'>, PreviewNeeds {
   /** Asked when the logo goes on. */
@@ -23,6 +22,12 @@ export interface ShowEngineNeeds extends Omit<LiveNeeds, 'onLive'>, PreviewNeeds
   saveItem(item: ItemDraft): void;
   /** After an item went live. */
   onLive?(item: ResolvedItem, serviceItemId: string | null): void;
+}
+
+/** What was live at some moment, and all that stood on the screens. */
+export interface LiveMemory {
+  live: ShowPosition | null;
+  layers: LayerState;
 }
 
 /**
@@ -96,23 +101,57 @@ export class ShowEngine {
     if (taken) await this.#movePreviewOn(serviceItemId, untouched);
   }
 
-  /** `time` is that of a countdown that comes back. */
-  async liveAt(serviceItemId: string, index: number, time?: ResolveOptions): Promise<void> {
+  async liveAt(serviceItemId: string, index: number): Promise<void> {
     const { item } = this.#find({ serviceItemId });
     // In the place of a header comes the whole item under it.
-    await this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0, { time });
+    await this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0);
   }
 
   /** False when the operator showed something else before it was there. */
-  async liveDraft(draft: ItemDraft, index = 0, time?: ResolveOptions): Promise<boolean> {
+  async liveDraft(draft: ItemDraft, index = 0): Promise<boolean> {
     const { item } = this.#find({ draft });
-    return this.#live.take(item, null, index, { time });
+    return this.#live.take(item, null, index);
   }
 
   /** The same for what nobody asked for: what the operator has asked for before still comes. */
   async liveUnasked(draft: ItemDraft): Promise<boolean> {
     const { item } = this.#find({ draft });
     return this.#live.take(item, null, 0, { wanted: this.#live.ticket() });
+  }
+
+  /**
+   * For what plays by itself: the operator's own wishes still come. Answers the id that the item has on Live; null when it was no longer wanted
+   * once it was there.
+   */
+  async play(target: ShowTarget, wanted: Ticket): Promise<string | null> {
+    const { item, serviceItemId } = this.#find(target);
+    return (await this.#live.take(item, serviceItemId, 0, { wanted })) ? (item.id ?? null) : null;
+  }
+
+  /** What is live now, to go back to it later. */
+  remember(): LiveMemory {
+    return { live: this.#live.position, layers: this.#needs.layers.get() };
+  }
+
+  /** Ends what played by itself; of the layers that items fill, those that the operator has changed meanwhile stay as they are. */
+  async goBack({ live, layers }: LiveMemory, wanted: Ticket): Promise<void> {
+    // A sound that is taken again would begin again: it has played on, or is over.
+    if (!live || live.item.mediaKind === 'audio') return this.takeOff(layers);
+    const { item, countdownEndsAt, countdownPausedLeft } = live.item;
+    const inService = this.#needs.serviceItems().find(({ id }) => id === live.serviceItemId);
+    const time = countdownEndsAt === null ? undefined : { countdownEndsAt, countdownPausedLeft };
+    await this.#live.take(inService ?? item, inService?.id ?? null, live.index, { time, wanted, before: layers });
+  }
+
+  /** Ends what played by itself. What the operator has put over it stays, as a message and a name strap. */
+  takeOff(before = emptyLayers()): void {
+    this.#live.takeOff(before);
+    this.#findFollowing();
+  }
+
+  /** Of what plays by itself; after the last slide comes the first. */
+  takeNextSlide(): void {
+    this.#live.takeNextSlide();
   }
 
   selectLive(index: number): void {

@@ -15,6 +15,40 @@ export interface AutomationLogEntry {
   reason: string | null;
 }
 
+/** Two schedules that would run into each other; `a` begins first. */
+export interface Overlap {
+  a: string;
+  b: string;
+  /** When the later one is due. */
+  at: number;
+}
+
+/** A time that passed while nobody could play it. */
+export interface MissedTime {
+  scheduleId: string;
+  name: string;
+  at: number;
+}
+
+/** What plays by itself on this computer. All times are in ms since 1970. */
+export interface AutomationStatus {
+  /** The next time of each schedule that is on, the soonest first. */
+  upcoming: { scheduleId: string; at: number }[];
+  running: {
+    scheduleId: string;
+    name: string;
+    startedAt: number;
+    /** The title of its present item; empty before the first. */
+    step: string;
+  } | null;
+  missed: MissedTime[];
+  overlaps: Overlap[];
+  /** Schedules that are due soon and cannot be played so far. */
+  warnings: { scheduleId: string; text: string }[];
+  /** The newest last. */
+  log: AutomationLogEntry[];
+}
+
 /** A web player that can run the automation is present under such a name. */
 export const PLAYER_PRESENCE_PREFIX = 'Player: ';
 

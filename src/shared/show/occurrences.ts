@@ -13,6 +13,8 @@ export interface ScheduleTime {
   until: string | null;
 }
 
+const DAY_MS = 86_400_000;
+
 /** More than a year, so that every rule that plays again is found. */
 const MAX_DATES = 400;
 
@@ -41,6 +43,13 @@ export function occurrencesBetween(when: ScheduleTime, from: number, to: number,
   const times: number[] = [];
   for (let at = nextOccurrence(when, from); at !== null && at <= to && times.length < limit; at = nextOccurrence(when, at)) times.push(at);
   return times;
+}
+
+/** The last time after `from`, up to `to` and with it; null when there was none. */
+export function lastOccurrence(when: ScheduleTime, from: number, to: number): number | null {
+  // What still plays has done so within the last week, however long nobody has looked.
+  const recent = Math.max(from, to - 8 * DAY_MS);
+  return occurrencesBetween(when, recent, to).at(-1) ?? (recent > from ? (occurrencesBetween(when, from, recent).at(-1) ?? null) : null);
 }
 
 const lastDate = ({ date, repeat, until }: ScheduleTime): string => (repeat === 'once' ? date : (until ?? '9999-12-31'));

@@ -49,10 +49,24 @@ export function wallClock(at: number, zone: string): WallClock {
   return { year, month, day, hour, minute, second, weekday: new Date(Date.UTC(year, month - 1, day)).getUTCDay() };
 }
 
+/** Clocks are put forward and back on a quarter of an hour. */
+const QUARTER_MS = 900_000;
+
+/** By zone and quarter of an hour: the next times of all schedules ask for the same ones every minute. */
+const offsets = new Map<string, number>();
+const MAX_OFFSETS = 10_000;
+
 /** Milliseconds that the zone is ahead of UTC at that moment. */
 export function zoneOffset(at: number, zone: string): number {
-  const { year, month, day, hour, minute, second } = wallClock(at, zone);
-  return Date.UTC(year, month - 1, day, hour, minute, second) - Math.floor(at / 1000) * 1000;
+  const quarter = Math.floor(at / QUARTER_MS);
+  const key = `${quarter} ${zone}`;
+  const known = offsets.get(key);
+  if (known !== undefined) return known;
+  const { year, month, day, hour, minute, second } = wallClock(quarter * QUARTER_MS, zone);
+  const offset = Date.UTC(year, month - 1, day, hour, minute, second) - quarter * QUARTER_MS;
+  if (offsets.size >= MAX_OFFSETS) offsets.clear();
+  offsets.set(key, offset);
+  return offset;
 }
 
 /**

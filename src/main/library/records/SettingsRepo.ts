@@ -15,6 +15,9 @@ export type SettingListener = (key: SettingKey, quietly: boolean) => void;
 /** It opens another computer, so neither the library's file nor the studio gets to see it. */
 const SECRET = 'follow.token';
 
+/** What the automation writes for itself is too much for the studio at each change of a setting; it has its own state. */
+const NOT_SHOWN: ReadonlySet<string> = new Set<SettingKey>([SECRET, 'automation.checkedAt', 'automation.log']);
+
 const statements = (db: Database) => ({
   all: db.prepare<[], { key: string; value: string }>('SELECT key, value FROM settings'),
   get: db.prepare<[key: string], string>('SELECT value FROM settings WHERE key = ?').pluck(),
@@ -36,9 +39,9 @@ export class SettingsRepo {
     this.#sql = statements(needs.db);
   }
 
-  /** For the studio: without secrets. */
+  /** For the studio. */
   all(): Settings {
-    const stored = this.#sql.all.all().filter(({ key }) => isSettingKey(key) && key !== SECRET);
+    const stored = this.#sql.all.all().filter(({ key }) => isSettingKey(key) && !NOT_SHOWN.has(key));
     return { ...structuredClone(DEFAULT_SETTINGS), ...Object.fromEntries(stored.map(({ key, value }) => [key, JSON.parse(value)])) };
   }
 

@@ -1,0 +1,312 @@
+import { failure, mainT } from '../../i18n/said.ts';
+import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
+import type { AutomationLogEntry, AutomationStatus, MissedTime } from '../../shared/show/automation.ts';
+import { countdownEnd } from '../../shared/show/countdownEnd.ts';
+import { lastOccurrence, nextOccurrence, occurrencesBetween } from '../../shared/show/occurrences.ts';
+import type { Schedule } from '../../shared/show/schedules.ts';
+import { Alarm } from '../base/Alarm.ts';
+import type { Stop } from '../base/clock.ts';
+import type { Log } from '../base/log.ts';
+import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
+import { findOverlaps } from './findOverlaps.ts';
+import { mediaLength, missingFiles } from './mediaTimes.ts';
+import { type Programme, programmeOf } from './programme.ts';
+import { mediaTurn, ScheduleRun, type ScheduleRunNeeds } from './ScheduleRun.ts';
+
+export interface AutomationNeeds extends Omit<ScheduleRunNeeds, 'programme' | 'report' | 'onStep'> {
+  log: Pick<Log, 'inBackground'>;
+  settings: Pick<SettingsRepo, 'get' | 'set'>;
+  /** Of any service, as it is now. */
+  itemsOf(serviceId: string): ServiceItem[];
+  /** As the lists of the studio count them. */
+  slideCount(draft: ItemDraft): number;
+  /** This computer plays the schedules. Asked at each time that comes. */
+  isDevice(): boolean;
+  /** After each change of the status. */
+  onChange(): void;
+}
+
+/** A schedule at one of its times. */
+interface Due {
+  schedule: Schedule;
+  at: number;
+}
+
+const MAX_WAIT_MS = 60_000;
+/** After a longer gap between two looks, the computer has slept. */
+const SLEPT_MS = 2 * MAX_WAIT_MS;
+/** So long before a schedule is due its files are looked for. */
+const PRELOAD_MS = 3_600_000;
+const OVERLAP_MS = 7 * 86_400_000;
+const MAX_OVERLAP_TIMES = 30;
+/** The least that a run counts for when schedules are compared. */
+const SHORTEST_RUN_MS = 60_000;
+const MAX_LOG = 200;
+
+/** Plays schedules at their times, one after the other. What nobody could play at its time is offered, never played late. */
+export class Automation {
+  readonly #needs: AutomationNeeds;
+  readonly #alarm: Alarm;
+  #stopLooking: Stop = () => {};
+  #isStopped = true;
+  #schedules: Schedule[] = [];
+  #run: ScheduleRun | null = null;
+  /** The highest priority first, then whatever was due first. */
+  #waiting: Due[] = [];
+  #missed: MissedTime[] = [];
+  #upcoming: AutomationStatus['upcoming'] = [];
+  #warnings: AutomationStatus['warnings'] = [];
+  #overlaps: AutomationStatus['overlaps'] = [];
+
+  constructor(needs: AutomationNeeds) {
+    this.#needs = needs;
+    this.#alarm = new Alarm(needs.clock);
+  }
+
+  /** All is worked out before somebody asks. */
+  status(): AutomationStatus {
+    return {
+      upcoming: this.#upcoming,
+      running: this.#run?.status ?? null,
+      missed: this.#missed,
+      overlaps: this.#overlaps,
+      warnings: this.#warnings,
+      log: this.#needs.settings.get('automation.log'),
+    };
+  }
+
+  start(): void {
+    this.#isStopped = false;
+    this.#schedules = this.#needs.settings.get('automation.schedules');
+    for (const { schedule, at } of this.#passed()) this.#miss(schedule, at);
+    this.#plan();
+  }
+
+  /** The program ends. */
+  stop(): void {
+    this.#isStopped = true;
+    this.#alarm.clear();
+    this.#stopLooking();
+    this.#run?.end(null);
+  }
+
+  /** The schedules were changed, or another computer plays them. */
+  changed(): void {
+    if (this.#isStopped) return;
+    // What is due by now is played as it was; what is added now for a time that has passed is not.
+    this.#look();
+    const before = new Map(this.#schedules.map((schedule) => [schedule.id, schedule]));
+    this.#schedules = this.#needs.settings.get('automation.schedules');
+    const now = new Map(this.#schedules.map((schedule) => [schedule.id, schedule]));
+    this.#missed = this.#missed.filter(({ scheduleId }) => now.get(scheduleId)?.enabled);
+    this.#waiting = this.#waiting.flatMap(({ schedule: { id }, at }) => {
+      const schedule = now.get(id);
+      const turnedOff = before.get(id)?.enabled && !schedule?.enabled;
+      return schedule && !turnedOff ? [{ schedule, at }] : [];
+    });
+    this.#plan();
+  }
+
+  /** After each change of the show. */
+  showChanged(): void {
+    this.#run?.showChanged();
+  }
+
+  runNow(scheduleId: string): void {
+    const schedule = this.#schedules.find(({ id }) => id === scheduleId);
+    if (!schedule) return;
+    if (!this.#needs.isDevice()) throw failure('automation.needsLaptop');
+    this.#forget(scheduleId);
+    this.#begin({ schedule, at: this.#needs.clock.now() });
+  }
+
+  skipMissed(scheduleId: string): void {
+    const missed = this.#missed.find((time) => time.scheduleId === scheduleId);
+    if (!missed) return;
+    this.#forget(scheduleId);
+    this.#write({ scheduleId, name: missed.name, outcome: 'skipped', reason: mainT()('automationMain.skipped') });
+  }
+
+  /** What waits for its turn then plays. */
+  stopRunning(): void {
+    const run = this.#run;
+    if (!run) return;
+    run.end(mainT()('automationMain.skipped'));
+    this.#ended(run);
+  }
+
+  /** Each second it is looked whether the next time has come, so that neither sleep nor a clock that is set makes it late. */
+  #plan(): void {
+    const { clock, onChange } = this.#needs;
+    const now = clock.now();
+    this.#upcoming = this.#enabled()
+      .flatMap(({ id, when }) => {
+        const at = nextOccurrence(when, now);
+        return at === null ? [] : [{ scheduleId: id, at }];
+      })
+      .sort((one, other) => one.at - other.at);
+    this.#findMissingFiles(now);
+    this.#overlaps = findOverlaps(this.#spans(now));
+
+    const look = () => {
+      this.#look();
+      this.#plan();
+    };
+    this.#stopLooking();
+    this.#stopLooking = clock.after(MAX_WAIT_MS, look);
+    this.#alarm.clear();
+    const [next] = this.#upcoming;
+    if (next) this.#alarm.set(next.at, look);
+    onChange();
+  }
+
+  #look(): void {
+    const { clock, settings } = this.#needs;
+    const now = clock.now();
+    const slept = now - (settings.get('automation.checkedAt') ?? now) > SLEPT_MS;
+    const due = this.#passed().filter(({ schedule, at }) => {
+      const isLate = slept && now - at > SLEPT_MS;
+      if (isLate) this.#miss(schedule, at);
+      return !isLate;
+    });
+    for (const one of due.sort(byTurn)) this.#begin(one);
+  }
+
+  /** The last time of each schedule since the last look. */
+  #passed(): Due[] {
+    const { clock, settings } = this.#needs;
+    const now = clock.now();
+    const since = settings.get('automation.checkedAt') ?? now;
+    settings.set('automation.checkedAt', now);
+    return this.#enabled().flatMap((schedule) => {
+      const at = lastOccurrence(schedule.when, since, now);
+      return at === null ? [] : [{ schedule, at }];
+    });
+  }
+
+  #miss({ id, name }: Schedule, at: number): void {
+    if (!this.#needs.isDevice()) return;
+    this.#forget(id);
+    this.#missed = [...this.#missed, { scheduleId: id, name, at }];
+    const t = mainT();
+    const time = new Date(at).toLocaleString(t.locale, { dateStyle: 'medium', timeStyle: 'short' });
+    this.#write({ at, scheduleId: id, name, outcome: 'missed', reason: t('automationMain.notRunning', { time }) });
+  }
+
+  #forget(missedId: string): void {
+    this.#missed = this.#missed.filter(({ scheduleId }) => scheduleId !== missedId);
+  }
+
+  #begin(due: Due): void {
+    const { schedule } = due;
+    const run = this.#run;
+    if (!this.#needs.isDevice()) return;
+    if (!run) {
+      this.#play(schedule);
+    } else if (schedule.interrupt === 'interrupt' && schedule.priority > run.schedule.priority) {
+      run.end(mainT()('automationMain.interruptedBy', { name: schedule.name }));
+      this.#play(schedule, run);
+    } else {
+      this.#waiting = [...this.#waiting, due].sort(byTurn);
+      this.#needs.onChange();
+    }
+  }
+
+  #play(schedule: Schedule, interrupted: ScheduleRun | null = null): void {
+    const { log, onChange } = this.#needs;
+    const run = new ScheduleRun(
+      {
+        ...this.#needs,
+        programme: ({ target }) => this.#programme(target),
+        report: ({ id, name }, outcome, reason) => this.#write({ scheduleId: id, name, outcome, reason }),
+        onStep: onChange,
+      },
+      schedule,
+      interrupted,
+    );
+    this.#run = run;
+    onChange();
+    log.inBackground(
+      `Playing the schedule ${schedule.name}`,
+      run.play().finally(() => this.#ended(run)),
+    );
+  }
+
+  /** One that ends late has been followed by another. */
+  #ended(run: ScheduleRun): void {
+    if (this.#run !== run) return;
+    this.#run = null;
+    this.#needs.onChange();
+    const next = this.#isStopped ? undefined : this.#waiting.shift();
+    if (next) this.#play(next.schedule);
+  }
+
+  #enabled(): Schedule[] {
+    return this.#schedules.filter(({ enabled }) => enabled);
+  }
+
+  #programme(target: Schedule['target']): Programme {
+    return programmeOf(target, target.kind === 'drafts' ? [] : this.#needs.itemsOf(target.serviceId));
+  }
+
+  #findMissingFiles(now: number): void {
+    const { media, fetchMissing } = this.#needs;
+    const soon = new Set(this.#upcoming.filter(({ at }) => at <= now + PRELOAD_MS).map(({ scheduleId }) => scheduleId));
+    this.#warnings = this.#schedules.flatMap(({ id, target }) => {
+      const names = soon.has(id) ? missingFiles(this.#programme(target).drafts, media) : [];
+      return names.length > 0 ? [{ scheduleId: id, text: mainT()('automationMain.filesMissing', { names: names.join(', ') }) }] : [];
+    });
+    if (this.#warnings.length > 0) fetchMissing();
+  }
+
+  /** When each schedule plays in the next days, and about how long. */
+  #spans(now: number) {
+    const { itemsOf, media, slideCount } = this.#needs;
+    // Many schedules play the same service.
+    const items = remembered(itemsOf);
+    const lengthOf = remembered((draft: ItemDraft) => mediaLength(draft, media));
+    const slidesOf = remembered(slideCount);
+
+    const lengthIn = (schedule: Schedule) => (draft: ItemDraft) => {
+      if (draft.type === 'lowerThird') return (schedule.overlaySeconds ?? 0) * 1000;
+      if (draft.type === 'countdown') {
+        const { mode, time, seconds } = draft.countdown;
+        return Math.max(0, countdownEnd(mode, time, seconds, now) - now);
+      }
+      const length = lengthOf(draft);
+      return length === null ? Math.max(1, slidesOf(draft)) * schedule.slideSeconds * 1000 : mediaTurn(schedule, length);
+    };
+    return this.#enabled().flatMap((schedule) => {
+      const { id, target, when, destination } = schedule;
+      const times = occurrencesBetween(when, now, now + OVERLAP_MS, MAX_OVERLAP_TIMES);
+      if (times.length === 0) return [];
+      const { drafts } = programmeOf(target, target.kind === 'drafts' ? [] : items(target.serviceId));
+      const lengths = destination === 'preview' ? [] : drafts.map(lengthIn(schedule));
+      const length = Math.max(
+        SHORTEST_RUN_MS,
+        lengths.reduce((sum, one) => sum + one, 0),
+      );
+      return times.map((from) => ({ scheduleId: id, from, to: from + length }));
+    });
+  }
+
+  #write(entry: Omit<AutomationLogEntry, 'at'> & { at?: number }): void {
+    const { clock, settings } = this.#needs;
+    const log = [...settings.get('automation.log'), { at: clock.now(), ...entry }];
+    settings.set('automation.log', log.slice(-MAX_LOG));
+  }
+}
+
+const byTurn = (one: Due, other: Due): number => other.schedule.priority - one.schedule.priority || one.at - other.at;
+
+/** Asks once for each. */
+function remembered<Asked, Answer>(ask: (asked: Asked) => Answer): (asked: Asked) => Answer {
+  const known = new Map<Asked, Answer>();
+  return (asked) => {
+    const before = known.get(asked);
+    if (before !== undefined) return before;
+    const answer = ask(asked);
+    known.set(asked, answer);
+    return answer;
+  };
+}

@@ -1,0 +1,51 @@
+import { playLength } from '../../shared/library/media.ts';
+import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
+import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import type { LiveAudio } from '../../shared/show/showState.ts';
+import { playModeOf, videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
+import type { MediaRepo } from '../library/media/MediaRepo.ts';
+import type { Layers } from './Layers.ts';
+
+/** How long the film or the sound of an item plays, in ms; null for whatever is none. */
+export function mediaLength(draft: ItemDraft, media: MediaRepo): number | 'unknown' | null {
+  const file = draft.type === 'media' ? media.get(draft.refId) : null;
+  if (draft.type !== 'media' || !file || file.kind === 'image') return null;
+  return playLength(file.durationMs, { ...file.settings, ...draft.overrides }) ?? 'unknown';
+}
+
+interface Playing {
+  layers: Layers;
+  audio: LiveAudio | null;
+  media: MediaRepo;
+  now: number;
+}
+
+/** When the film and the sound that are live are over by themselves, in ms since 1970; null when neither plays, or nobody knows. */
+export function playingUntil({ layers, audio, media, now }: Playing): number | null {
+  const durationOf = (url: string) => media.get(libraryIdOf(url) ?? '')?.durationMs ?? null;
+  const ends: number[] = [];
+
+  const video = layers.get().media;
+  if (video?.kind === 'video' && playModeOf(video) !== 'loop') {
+    const duration = (durationOf(video.mediaUrl) ?? Number.NaN) / 1000;
+    const run = { duration, startedAt: layers.starts().media, transport: layers.transports().media };
+    const { at, paused } = videoPosition(video, run, now);
+    if (!paused) ends.push(now + (videoSpan(video, duration).endS - at) * 1000);
+  }
+  // The music of a countdown ends with it.
+  if (audio && !audio.playlist && audio.settings.playMode !== 'loop') {
+    ends.push(audio.startedAt + (playLength(durationOf(audio.url), audio.settings) ?? Number.NaN));
+  }
+  const coming = ends.filter((end) => end > now);
+  return coming.length > 0 ? Math.max(...coming) : null;
+}
+
+/** The files that items lack on this computer: by their names, or by their ids where nothing else is known. */
+export function missingFiles(drafts: readonly ItemDraft[], media: MediaRepo): string[] {
+  return drafts.flatMap((draft) => {
+    if (draft.type !== 'media') return [];
+    const file = media.get(draft.refId);
+    if (!file) return [draft.refId];
+    return file.missing ? [file.fileName] : [];
+  });
+}
