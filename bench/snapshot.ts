@@ -11,6 +11,8 @@ import { LicensedVerses } from '../src/main/scripture/LicensedVerses.ts';
 import { reuse } from '../src/renderer/kit/reuse.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
+import { cleanLoop } from '../src/shared/show/channels.ts';
+import { cleanSchedules } from '../src/shared/show/schedules.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { TestDesktop } from '../test/TestDesktop.ts';
 import { compare } from './compare.ts';
@@ -48,8 +50,20 @@ const items = Array.from({ length: 300 }, (_, place) => {
 });
 parts.services.setItems('service-0', items);
 parts.settings.set('show.serviceId', 'service-0');
+const target = { kind: 'service', serviceId: 'service-0' } as const;
+const schedules = Array.from({ length: 200 }, (_, n) => ({
+  id: `schedule-${n}`,
+  target,
+  when: { date: '1970-01-01', time: `${String(n % 24).padStart(2, '0')}:${(n % 4) * 15 || '00'}`, timeZone: 'UTC', repeat: 'daily' },
+}));
+parts.settings.set('automation.schedules', cleanSchedules(schedules));
+for (let n = 0; n < 3; n++) {
+  const id = parts.channels.create(`Channel ${n}`);
+  parts.channels.setLoop(id, cleanLoop({ items: items.slice(0, 50) }));
+  await parts.channels.startLoop(id);
+}
 
-// 300 items, 100 services and 60 themes are to take less than 10 ms: more than 100 a second.
+// 300 items, 100 services, 60 themes, 200 schedules and three channels are to take less than 10 ms: more than 100 a second.
 const built = snapshot(parts);
 compare(
   'build the state of the studio',

@@ -7,6 +7,7 @@ import type { PageLink } from '../src/desktop/PageLink.ts';
 import { PageServer } from '../src/desktop/PageServer.ts';
 import { launchBrowser } from './launchBrowser.ts';
 import { startProgram } from './startProgram.ts';
+import type { TestClock } from './TestClock.ts';
 import type { TestDesktop } from './TestDesktop.ts';
 import type { InPage, TestPage } from './TestPage.ts';
 
@@ -22,6 +23,8 @@ const built = (path: string) => fileURLToPath(new URL(`../dist/${path}`, import.
 interface Studio {
   page: Page;
   desktop: TestDesktop;
+  /** That of the program; the page has the computer's own. */
+  clock: TestClock;
   /** What an output shows. */
   openOutput(id: string): Promise<Page>;
   /** Happens by itself when the test ends. */
@@ -44,7 +47,7 @@ export async function openStudio(
 ): Promise<Studio> {
   stage ??= setStage(pages);
   if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
-  const [{ browser, server }, { desktop, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
+  const [{ browser, server }, { desktop, clock, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
@@ -68,6 +71,7 @@ export async function openStudio(
   return {
     page,
     desktop,
+    clock,
     async openOutput(id) {
       const output = await open(desktop.output(id).page);
       // Only the page in front is drawn at full speed.

@@ -40,6 +40,7 @@ const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogReque
     .filter(isTab)
     .map((tab) => ({ kind: 'settings', tab })),
   imported: [{ kind: 'imported', title: 'resources.songsImportedTitle', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
+  schedule: [{ kind: 'schedule', target: { kind: 'service', serviceId: 'sunday' }, name: 'Sunday' }],
 };
 
 const isPlain = (kind: BuiltDialog): kind is PlainDialog => !(kind in ABOUT);

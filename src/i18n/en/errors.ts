@@ -46,6 +46,7 @@ export const errors = {
   fileUnavailable: 'That file is not available',
   maxOutputs: 'Orvella drives up to {max} outputs',
   maxChannels: 'Orvella runs up to {max} channels',
+  maxSchedules: 'Orvella keeps up to {max} schedules',
   logoImage: 'Choose an image for the logo',
   portRange: 'Choose a port from {min} to {max}',
   pinDigits: 'The PIN is six digits',

@@ -47,6 +47,7 @@ export const errors = {
   fileUnavailable: 'Ese archivo no está disponible',
   maxOutputs: 'Orvella maneja hasta {max} salidas',
   maxChannels: 'Orvella maneja hasta {max} canales',
+  maxSchedules: 'Orvella guarda hasta {max} programaciones',
   logoImage: 'Elija una imagen para el logo',
   portRange: 'Elija un puerto de {min} a {max}',
   pinDigits: 'El PIN tiene seis dígitos',

@@ -44,6 +44,7 @@ export const errors = {
   fileUnavailable: 'Ce fichier n’est pas disponible',
   maxOutputs: 'Orvella gère jusqu’à {max} sorties',
   maxChannels: 'Orvella gère jusqu’à {max} canaux',
+  maxSchedules: 'Orvella garde jusqu’à {max} programmations',
   logoImage: 'Choisissez une image pour le logo',
   portRange: 'Choisissez un port entre {min} et {max}',
   pinDigits: 'Le code PIN comporte six chiffres',

@@ -47,6 +47,7 @@ export const errors = {
   fileUnavailable: 'Esse arquivo não está disponível',
   maxOutputs: 'O Orvella controla até {max} saídas',
   maxChannels: 'O Orvella controla até {max} canais',
+  maxSchedules: 'O Orvella guarda até {max} programações',
   logoImage: 'Escolha uma imagem para o logo',
   portRange: 'Escolha uma porta de {min} a {max}',
   pinDigits: 'O PIN tem seis dígitos',

@@ -12,7 +12,7 @@ async function openSunday() {
   const folder = emptyFolder();
   const church = await openChurch(folder, new TestClock());
   church.close();
-  const { desktop } = await startProgram(undefined, folder);
+  const { desktop, clock } = await startProgram(undefined, folder);
   const orv = studioPage(desktop);
   // What the start itself still changes is told by then.
   await orv.layers.clearAll();
@@ -33,7 +33,7 @@ async function openSunday() {
     expect(await orv.getState()).toEqual(told);
     return { slices: [...slices].sort().join(' '), lists: changedLists(before, told.revisions) };
   };
-  return { desktop, folder, orv, output: outputPage(desktop, told.outputs[0]?.id), during };
+  return { desktop, clock, folder, orv, output: outputPage(desktop, told.outputs[0]?.id), during };
 }
 
 const changedLists = (before: StateSnapshot['revisions'], { songs, presentations, media, slides }: StateSnapshot['revisions']) =>
@@ -53,6 +53,7 @@ test.each<[what: string, slices: string, lists: string, act: (sunday: Sunday) =>
   ['a line on the screens', 'layerStarts layerTransport layers', '', ({ orv }) => orv.layers.set('slide', { kind: 'text', text: 'Hi' })],
   ['a display that is gone', 'displays outputStatus', '', ({ desktop }) => desktop.setDisplays([BOOTH])],
   ['the volume', 'settings', '', ({ orv }) => orv.settings.set('audio.master', { volume: 0.5, muted: false })],
+  ['a minute in which an output falls silent', 'automation outputStatus', '', ({ clock }) => clock.pass(60_000)],
   [
     'a measured film',
     'revisions',

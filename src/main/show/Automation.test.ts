@@ -321,6 +321,7 @@ test('it is told which schedules would run into each other, and which lack a fil
     { name: 'Later', time: '11:00', target: items('notices') },
     { name: 'Lost', time: '00:30', target: drafts({ type: 'media', refId: 'lost' }) },
   );
+  await settle();
   const { overlaps, warnings, upcoming } = automation.status();
   expect(overlaps).toEqual([{ a: 'Loop', b: 'Bell', at: Date.UTC(1970, 0, 1, 10, 15) }]);
   expect(warnings).toEqual([{ scheduleId: 'Lost', text: 'Files not on this laptop: lost' }]);

@@ -1,25 +1,21 @@
 import { failure, mainT } from '../../i18n/said.ts';
-import type { ItemDraft, ServiceItem } from '../../shared/library/serviceItems.ts';
 import type { AutomationLogEntry, AutomationStatus, MissedTime } from '../../shared/show/automation.ts';
-import { countdownEnd } from '../../shared/show/countdownEnd.ts';
-import { lastOccurrence, nextOccurrence, occurrencesBetween } from '../../shared/show/occurrences.ts';
+import { lastOccurrence, nextOccurrence } from '../../shared/show/occurrences.ts';
 import type { Schedule } from '../../shared/show/schedules.ts';
 import { Alarm } from '../base/Alarm.ts';
 import type { Stop } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
+import { Tickets } from '../base/Tickets.ts';
 import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
-import { findOverlaps } from './findOverlaps.ts';
-import { mediaLength, missingFiles } from './mediaTimes.ts';
+import { findOverlaps, type Span } from './findOverlaps.ts';
+import { missingFiles } from './mediaTimes.ts';
 import { type Programme, programmeOf } from './programme.ts';
-import { mediaTurn, ScheduleRun, type ScheduleRunNeeds } from './ScheduleRun.ts';
+import { ScheduleRun, type ScheduleRunNeeds } from './ScheduleRun.ts';
+import { type SpanSources, scheduleSpans } from './scheduleSpans.ts';
 
-export interface AutomationNeeds extends Omit<ScheduleRunNeeds, 'programme' | 'report' | 'onStep'> {
+export interface AutomationNeeds extends SpanSources, Omit<ScheduleRunNeeds, 'programme' | 'report' | 'onStep'> {
   log: Pick<Log, 'inBackground'>;
   settings: Pick<SettingsRepo, 'get' | 'set'>;
-  /** Of any service, as it is now. */
-  itemsOf(serviceId: string): ServiceItem[];
-  /** As the lists of the studio count them. */
-  slideCount(draft: ItemDraft): number;
   /** This computer plays the schedules. Asked at each time that comes. */
   isDevice(): boolean;
   /** After each change of the status. */
@@ -37,10 +33,6 @@ const MAX_WAIT_MS = 60_000;
 const SLEPT_MS = 2 * MAX_WAIT_MS;
 /** So long before a schedule is due its files are looked for. */
 const PRELOAD_MS = 3_600_000;
-const OVERLAP_MS = 7 * 86_400_000;
-const MAX_OVERLAP_TIMES = 30;
-/** The least that a run counts for when schedules are compared. */
-const SHORTEST_RUN_MS = 60_000;
 const MAX_LOG = 200;
 
 /** Plays schedules at their times, one after the other. What nobody could play at its time is offered, never played late. */
@@ -57,6 +49,7 @@ export class Automation {
   #upcoming: AutomationStatus['upcoming'] = [];
   #warnings: AutomationStatus['warnings'] = [];
   #overlaps: AutomationStatus['overlaps'] = [];
+  readonly #comparisons = new Tickets();
 
   constructor(needs: AutomationNeeds) {
     this.#needs = needs;
@@ -87,6 +80,7 @@ export class Automation {
     this.#isStopped = true;
     this.#alarm.clear();
     this.#stopLooking();
+    this.#comparisons.take();
     this.#run?.end(null);
   }
 
@@ -137,7 +131,7 @@ export class Automation {
 
   /** Each second it is looked whether the next time has come, so that neither sleep nor a clock that is set makes it late. */
   #plan(): void {
-    const { clock, onChange } = this.#needs;
+    const { clock, log, onChange } = this.#needs;
     const now = clock.now();
     this.#upcoming = this.#enabled()
       .flatMap(({ id, when }) => {
@@ -146,7 +140,7 @@ export class Automation {
       })
       .sort((one, other) => one.at - other.at);
     this.#findMissingFiles(now);
-    this.#overlaps = findOverlaps(this.#spans(now));
+    log.inBackground('Comparing the schedules', this.#compare(now));
 
     const look = () => {
       this.#look();
@@ -259,35 +253,18 @@ export class Automation {
     if (this.#warnings.length > 0) fetchMissing();
   }
 
-  /** When each schedule plays in the next days, and about how long. */
-  #spans(now: number) {
-    const { itemsOf, media, slideCount } = this.#needs;
-    // Many schedules play the same service.
-    const items = remembered(itemsOf);
-    const lengthOf = remembered((draft: ItemDraft) => mediaLength(draft, media));
-    const slidesOf = remembered(slideCount);
-
-    const lengthIn = (schedule: Schedule) => (draft: ItemDraft) => {
-      if (draft.type === 'lowerThird') return (schedule.overlaySeconds ?? 0) * 1000;
-      if (draft.type === 'countdown') {
-        const { mode, time, seconds } = draft.countdown;
-        return Math.max(0, countdownEnd(mode, time, seconds, now) - now);
-      }
-      const length = lengthOf(draft);
-      return length === null ? Math.max(1, slidesOf(draft)) * schedule.slideSeconds * 1000 : mediaTurn(schedule, length);
-    };
-    return this.#enabled().flatMap((schedule) => {
-      const { id, target, when, destination } = schedule;
-      const times = occurrencesBetween(when, now, now + OVERLAP_MS, MAX_OVERLAP_TIMES);
-      if (times.length === 0) return [];
-      const { drafts } = programmeOf(target, target.kind === 'drafts' ? [] : items(target.serviceId));
-      const lengths = destination === 'preview' ? [] : drafts.map(lengthIn(schedule));
-      const length = Math.max(
-        SHORTEST_RUN_MS,
-        lengths.reduce((sum, one) => sum + one, 0),
-      );
-      return times.map((from) => ({ scheduleId: id, from, to: from + length }));
-    });
+  /** In small steps: with many schedules of long services it takes longer than the show may wait. */
+  async #compare(now: number): Promise<void> {
+    const newest = this.#comparisons.take();
+    const spansOf = scheduleSpans(this.#needs, now);
+    const spans: Span[] = [];
+    for (const schedule of this.#enabled()) {
+      spans.push(...spansOf(schedule));
+      await new Promise(setImmediate);
+      if (!newest()) return;
+    }
+    this.#overlaps = findOverlaps(spans);
+    this.#needs.onChange();
   }
 
   #write(entry: Omit<AutomationLogEntry, 'at'> & { at?: number }): void {
@@ -298,15 +275,3 @@ export class Automation {
 }
 
 const byTurn = (one: Due, other: Due): number => other.schedule.priority - one.schedule.priority || one.at - other.at;
-
-/** Asks once for each. */
-function remembered<Asked, Answer>(ask: (asked: Asked) => Answer): (asked: Asked) => Answer {
-  const known = new Map<Asked, Answer>();
-  return (asked) => {
-    const before = known.get(asked);
-    if (before !== undefined) return before;
-    const answer = ask(asked);
-    known.set(asked, answer);
-    return answer;
-  };
-}

@@ -55,6 +55,7 @@ export const BUILT = [
   'notes',
   'shortcuts',
   'imported',
+  'schedule',
 ] as const satisfies readonly DialogKind[];
 
 export type BuiltDialog = (typeof BUILT)[number];

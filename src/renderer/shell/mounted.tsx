@@ -10,6 +10,7 @@ import { MediaDialog } from '../dialogs/MediaDialog.tsx';
 import { NotesDialog } from '../dialogs/NotesDialog.tsx';
 import { RenameDialog } from '../dialogs/RenameDialog.tsx';
 import { ServiceDialog } from '../dialogs/ServiceDialog.tsx';
+import { ScheduleDialog } from '../dialogs/schedule/ScheduleDialog.tsx';
 import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { LookEditor } from '../editors/looks/LookEditor.tsx';
 import { SlideEditor } from '../editors/slides/SlideEditor.tsx';
@@ -70,4 +71,7 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, cl
   notes: (_, close) => <NotesDialog onClose={close} />,
   shortcuts: (_, close) => <ShortcutsDialog onClose={close} />,
   imported: ({ title, result }, close) => <ImportedDialog title={title} result={result} onClose={close} />,
+  schedule: (request, close) => (
+    <ScheduleDialog key={'scheduleId' in request ? request.scheduleId : 'new'} request={request} onClose={close} />
+  ),
 };

@@ -5,6 +5,7 @@ import { ExtrasTab } from '../extras/ExtrasTab.tsx';
 import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { ThemesTab } from '../themes/ThemesTab.tsx';
+import { AutomationTab } from './automation/AutomationTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';
@@ -28,5 +29,5 @@ export const RESOURCE_TABS = [
   { id: 'extras', label: 'resources.tabExtras', Panel: ExtrasTab },
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: LowerThirdsTab },
   { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
-  { id: 'automation', label: 'automation.tab', Panel: NotYetWords },
+  { id: 'automation', label: 'automation.tab', Panel: AutomationTab },
 ] as const satisfies readonly Tab[];
