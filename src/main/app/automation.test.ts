@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { openChurch } from '../../../test/church.ts';
+import { emptyFolder, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { TestClock } from '../../../test/TestClock.ts';
+import { cleanItem } from '../../shared/library/cleanItem.ts';
+import { cleanSchedules } from '../../shared/show/schedules.ts';
+
+test('a schedule takes the words of its passages along, but none that only this computer may show', async () => {
+  const folder = emptyFolder();
+  const church = await openChurch(folder, new TestClock());
+  const verse = { book: 'JHN', chapter: 3, verse: 16 };
+  const licensed = { type: 'scripture', translation: 'api:niv', secondTranslation: 'KJV', passage: { start: verse, end: verse } };
+  church.services.setItems('sunday', [...church.services.items('sunday'), { ...cleanItem(licensed), id: 'licensed' }]);
+  church.close();
+  const { desktop } = await startProgram(undefined, folder);
+  const orv = studioPage(desktop);
+  const schedule = (id: string, itemId: string) => ({
+    id,
+    target: { kind: 'items', serviceId: 'sunday', itemIds: [itemId] },
+    when: { date: '1970-01-02', time: '09:00', timeZone: 'UTC', repeat: 'once' },
+  });
+  const saved = async () => {
+    const { settings } = await orv.getState();
+    return settings['automation.schedules'].map(({ scripture = [] }) => scripture.map(({ label, reference }) => `${label} ${reference}`));
+  };
+
+  // The item before the passage: it may follow.
+  await orv.settings.set(
+    'automation.schedules',
+    cleanSchedules([schedule('a', 'speaker'), schedule('b', 'licensed'), schedule('c', 'grace')]),
+  );
+  expect(await saved()).toEqual([['KJV Acts 8:36–38', 'WEB Acts 8:36–38'], ['KJV John 3:16'], []]);
+  await orv.history.undo();
+  expect((await orv.getState()).automation.upcoming).toEqual([]);
+});
