@@ -5,6 +5,7 @@ import { onScreens } from '../../../test/onScreens.ts';
 import { slowPassage } from '../../../test/slowPassage.ts';
 import { emptyFolder } from '../../../test/startProgram.ts';
 import { TestClock } from '../../../test/TestClock.ts';
+import { cleanItem } from '../../shared/library/cleanItem.ts';
 import { DEFAULT_MEDIA_SETTINGS } from '../../shared/library/media.ts';
 import { cleanDraft } from '../../shared/show/cleanDraft.ts';
 import { cleanMessage } from '../../shared/show/messages.ts';
@@ -214,6 +215,18 @@ test('a schedule waits for the end of a film, and goes back to what the operator
   expect(live()).toBe('Notices');
   await pass(20);
   expect(live()).toBe('dawn.jpg');
+});
+
+test('a film that is live begins anew for its schedule, and afterwards stands where it was', async () => {
+  const { show, media, layers, clock, pass } = await openAutomation({ target: drafts({ type: 'media', refId: 'film' }), after: 'return' });
+  media.saveProbe('film', { width: 640, height: 360, durationMs: 20_000, thumbnail: null });
+  const film = { type: 'media', refId: 'film', overrides: { playMode: 'stop' } };
+  media.setSettings('film', { ...DEFAULT_MEDIA_SETTINGS, playMode: 'stop' });
+  await show.goLiveWith({ draft: cleanItem(film) });
+  await pass(60);
+  expect(layers.transports().media).toEqual({ paused: false, at: 0, since: clock.now() });
+  await pass(20);
+  expect(layers.transports().media).toEqual({ paused: true, at: 20, since: clock.now() });
 });
 
 test('schedules that meet play in turn; one that goes first ends the other and takes over what was live before it', async () => {

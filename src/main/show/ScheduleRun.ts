@@ -7,7 +7,7 @@ import type { Schedule } from '../../shared/show/schedules.ts';
 import type { Clock } from '../base/clock.ts';
 import type { MediaRepo } from '../library/media/MediaRepo.ts';
 import type { Layers } from './Layers.ts';
-import { mediaLength, missingFiles, playingUntil } from './mediaTimes.ts';
+import { filmPlace, mediaLength, missingFiles, playingUntil } from './mediaTimes.ts';
 import type { Programme } from './programme.ts';
 import type { LiveMemory, ShowEngine } from './ShowEngine.ts';
 
@@ -56,7 +56,7 @@ export class ScheduleRun {
   #hasShown = false;
   /** Something of its own is on its way to Live. */
   #isTaking = false;
-  #before: LiveMemory | null = null;
+  #before: (LiveMemory & { film: ReturnType<typeof filmPlace> }) | null = null;
 
   /** One that it has interrupted leaves it what it put on Live, and what was there before. */
   constructor(needs: ScheduleRunNeeds, schedule: Schedule, interrupted: ScheduleRun | null) {
@@ -121,7 +121,7 @@ export class ScheduleRun {
     if (interrupt === 'wait') {
       await this.#until(() => playingUntil({ layers, media, audio: show.state().audio, now: clock.now() }));
     }
-    this.#before ??= show.remember();
+    this.#before ??= { ...show.remember(), film: filmPlace({ layers, media, now: clock.now() }) };
     report(this.schedule, 'started', null);
     if (destination === 'preview') return show.preview({ draft: first });
     for (const draft of drafts) await this.#playItem(draft);
@@ -170,18 +170,26 @@ export class ScheduleRun {
   }
 
   async #takeLive(draft: ItemDraft): Promise<void> {
+    const { clock, layers } = this.#needs;
+    const since = clock.now();
     const taken = await this.#taking((wanted) => this.#needs.show.play({ draft: byTheSchedule(draft) }, wanted));
     if (taken === null) this.#giveWay();
     else this.#onLive = taken;
     this.#goOn();
-    this.#hasShown ||= this.#needs.show.state().live?.item.mediaKind !== 'audio';
+    const mediaKind = this.#needs.show.state().live?.item.mediaKind;
+    this.#hasShown ||= mediaKind !== 'audio';
+    // The same film that was live already would go on from where it is, or stand still at its end.
+    const film = layers.get().media;
+    const isOld = (layers.starts().media ?? since) < since;
+    if (mediaKind === 'video' && film?.kind === 'video' && isOld)
+      layers.transport('media', { paused: false, at: (film.play?.inMs ?? 0) / 1000 });
   }
 
   /** Whatever played, nothing of it stays for good. A run that has only shown name straps leaves Live alone. */
   async #finish(following: ServiceItem | null): Promise<void> {
     if (this.#onLive === null) return;
     this.#goOn();
-    const { show, serviceItems } = this.#needs;
+    const { show, layers, serviceItems } = this.#needs;
     const { after } = this.schedule;
     const before = this.#before;
     try {
@@ -191,6 +199,7 @@ export class ScheduleRun {
           await show.play(isOpen ? { serviceItemId: following.id } : { draft: following }, wanted);
         } else if (before && (after === 'return' || !this.#hasShown)) {
           await show.goBack(before, wanted);
+          if (before.film && layers.get().media?.kind === 'video') layers.transport('media', before.film);
         } else {
           show.takeOff();
         }

@@ -135,8 +135,9 @@ export class ShowEngine {
 
   /** Ends what played by itself; of the layers that items fill, those that the operator has changed meanwhile stay as they are. */
   async goBack({ live, layers }: LiveMemory, wanted: Ticket): Promise<void> {
-    // A sound that is taken again would begin again: it has played on, or is over.
-    if (!live || live.item.mediaKind === 'audio') return this.takeOff(layers);
+    const { mediaKind } = live?.item ?? {};
+    // Taken again, a sound would begin again, and so would a film that was over and gone.
+    if (!live || mediaKind === 'audio' || (mediaKind === 'video' && !layers.media)) return this.takeOff(layers);
     const { item, countdownEndsAt, countdownPausedLeft } = live.item;
     const inService = this.#needs.serviceItems().find(({ id }) => id === live.serviceItemId);
     const time = countdownEndsAt === null ? undefined : { countdownEndsAt, countdownPausedLeft };

@@ -1,6 +1,7 @@
 import { playLength } from '../../shared/library/media.ts';
 import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
+import type { VideoTransport } from '../../shared/show/layers.ts';
 import type { LiveAudio } from '../../shared/show/showState.ts';
 import { playModeOf, videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
 import type { MediaRepo } from '../library/media/MediaRepo.ts';
@@ -15,26 +16,36 @@ export function mediaLength(draft: ItemDraft, media: MediaRepo): number | 'unkno
 
 interface Playing {
   layers: Layers;
-  audio: LiveAudio | null;
   media: MediaRepo;
   now: number;
 }
 
-/** When the film and the sound that are live are over by themselves, in ms since 1970; null when neither plays, or nobody knows. */
-export function playingUntil({ layers, audio, media, now }: Playing): number | null {
-  const durationOf = (url: string) => media.get(libraryIdOf(url) ?? '')?.durationMs ?? null;
-  const ends: number[] = [];
+const durationOf = (url: string, media: MediaRepo): number | null => media.get(libraryIdOf(url) ?? '')?.durationMs ?? null;
 
-  const video = layers.get().media;
-  if (video?.kind === 'video' && playModeOf(video) !== 'loop') {
-    const duration = (durationOf(video.mediaUrl) ?? Number.NaN) / 1000;
-    const run = { duration, startedAt: layers.starts().media, transport: layers.transports().media };
-    const { at, paused } = videoPosition(video, run, now);
-    if (!paused) ends.push(now + (videoSpan(video, duration).endS - at) * 1000);
-  }
+/** Where the film on the layer for media is, and when it ends by itself, in seconds of its file. */
+function filmNow({ layers, media, now }: Playing) {
+  const film = layers.get().media;
+  if (film?.kind !== 'video') return null;
+  const duration = (durationOf(film.mediaUrl, media) ?? Number.NaN) / 1000;
+  const run = { duration, startedAt: layers.starts().media, transport: layers.transports().media };
+  return { film, ...videoPosition(film, run, now), endS: videoSpan(film, duration).endS };
+}
+
+/** For a film that comes back: it goes on from there, and one that was over stays so. */
+export function filmPlace(playing: Playing): Pick<VideoTransport, 'paused' | 'at'> | null {
+  const present = filmNow(playing);
+  return present && { paused: present.paused || present.ended, at: present.at };
+}
+
+/** When the film and the sound that are live are over by themselves, in ms since 1970; null when neither plays, or nobody knows. */
+export function playingUntil({ audio, ...playing }: Playing & { audio: LiveAudio | null }): number | null {
+  const { media, now } = playing;
+  const ends: number[] = [];
+  const present = filmNow(playing);
+  if (present && !present.paused && playModeOf(present.film) !== 'loop') ends.push(now + (present.endS - present.at) * 1000);
   // The music of a countdown ends with it.
   if (audio && !audio.playlist && audio.settings.playMode !== 'loop') {
-    ends.push(audio.startedAt + (playLength(durationOf(audio.url), audio.settings) ?? Number.NaN));
+    ends.push(audio.startedAt + (playLength(durationOf(audio.url, media), audio.settings) ?? Number.NaN));
   }
   const coming = ends.filter((end) => end > now);
   return coming.length > 0 ? Math.max(...coming) : null;
