@@ -291,11 +291,11 @@ export class Live {
     Object.assign(this.#put, changes);
   }
 
-  /** The layers that still hold what an item put there, as they were before. */
+  /** The layers that items have filled since, as they were before; what the operator has put there himself stays. */
   #withoutItems(before: LayerState): Partial<LayerState> {
     const now = this.#needs.layers.get();
-    const untouched = ITEM_LAYERS.filter((id) => sameContent(now[id], this.#put[id] ?? null));
-    return Object.fromEntries(untouched.map((id) => [id, before[id]]));
+    const filled = ITEM_LAYERS.filter((id) => id in this.#put && (!now[id] || sameContent(now[id], this.#put[id] ?? null)));
+    return Object.fromEntries(filled.map((id) => [id, before[id]]));
   }
 
   /** The music of a countdown that is taken again plays on. */
