@@ -123,7 +123,11 @@ export class ScheduleRun {
     }
     this.#before ??= { ...show.remember(), film: filmPlace({ layers, media, now: clock.now() }) };
     report(this.schedule, 'started', null);
-    if (destination === 'preview') return show.preview({ draft: first });
+    if (destination === 'preview') {
+      // What the operator has lined up meanwhile stays there.
+      if (!(await show.preview({ draft: first }))) this.end(mainT()('automationMain.skipped'));
+      return this.#goOn();
+    }
     for (const draft of drafts) await this.#playItem(draft);
   }
 

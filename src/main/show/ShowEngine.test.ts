@@ -131,7 +131,7 @@ test('a passage that is resolved again keeps the slide that the operator has gon
   const { show, screens, bibles } = await openShow();
   const { item, source, arrive } = slowPassage();
   bibles.useLicensed(source);
-  const live = show.goLiveWith({ draft: item });
+  const live = show.liveDraft(item);
   await arrive('first', 'second');
   await live;
 
@@ -218,7 +218,7 @@ test('a passage on its way comes live, though the countdown goes on by itself be
   const { item, source, arrive } = slowPassage();
   bibles.useLicensed(source);
   await show.liveAt('soon', 0);
-  const wanted = show.goLiveWith({ draft: item });
+  const wanted = show.liveDraft(item);
   await pass(300);
   expect(show.state().live?.item.title).toBe('Amazing Grace');
   await arrive('For God so loved');
