@@ -301,8 +301,11 @@ test('times that passed while the computer was off or asleep are offered, not pl
   expect(next.status().missed).toHaveLength(1);
   isDevice.now = true;
   next.runNow('Notices');
+  next.runNow('Notices');
   await pass(1);
   expect([live(), next.status().missed]).toEqual(['Notices', []]);
+  await pass(20);
+  expect(live()).toBeNull();
   expect(log().slice(0, 2)).toEqual([
     expect.stringMatching(/missed: Orvella was not running at .*1970/),
     'Notices: skipped: Skipped from the panel',

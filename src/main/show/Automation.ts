@@ -49,7 +49,7 @@ export class Automation {
   #upcoming: AutomationStatus['upcoming'] = [];
   #warnings: AutomationStatus['warnings'] = [];
   #overlaps: AutomationStatus['overlaps'] = [];
-  readonly #comparisons = new Tickets();
+  readonly #looksAhead = new Tickets();
 
   constructor(needs: AutomationNeeds) {
     this.#needs = needs;
@@ -80,7 +80,7 @@ export class Automation {
     this.#isStopped = true;
     this.#alarm.clear();
     this.#stopLooking();
-    this.#comparisons.take();
+    this.#looksAhead.take();
     this.#run?.end(null);
   }
 
@@ -111,7 +111,9 @@ export class Automation {
     if (!schedule) return;
     if (!this.#needs.isDevice()) throw failure('automation.needsLaptop');
     this.#forget(scheduleId);
-    this.#begin({ schedule, at: this.#needs.clock.now() });
+    // Whoever presses twice does not see it twice.
+    const isComing = [this.#run, ...this.#waiting].some((one) => one?.schedule.id === scheduleId);
+    if (!isComing) this.#begin({ schedule, at: this.#needs.clock.now() });
   }
 
   skipMissed(scheduleId: string): void {
@@ -139,12 +141,15 @@ export class Automation {
         return at === null ? [] : [{ scheduleId: id, at }];
       })
       .sort((one, other) => one.at - other.at);
-    this.#findMissingFiles(now);
-    log.inBackground('Comparing the schedules', this.#compare(now));
+    log.inBackground('Looking ahead for the schedules', this.#lookAhead(now));
 
     const look = () => {
-      this.#look();
-      this.#plan();
+      // Whatever fails now, the next time is waited for.
+      try {
+        this.#look();
+      } finally {
+        this.#plan();
+      }
     };
     this.#stopLooking();
     this.#stopLooking = clock.after(MAX_WAIT_MS, look);
@@ -254,8 +259,9 @@ export class Automation {
   }
 
   /** In small steps: with many schedules of long services it takes longer than the show may wait. */
-  async #compare(now: number): Promise<void> {
-    const newest = this.#comparisons.take();
+  async #lookAhead(now: number): Promise<void> {
+    const newest = this.#looksAhead.take();
+    this.#findMissingFiles(now);
     const spansOf = scheduleSpans(this.#needs, now);
     const spans: Span[] = [];
     for (const schedule of this.#enabled()) {

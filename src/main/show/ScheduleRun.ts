@@ -7,7 +7,7 @@ import type { Schedule } from '../../shared/show/schedules.ts';
 import type { Clock } from '../base/clock.ts';
 import type { MediaRepo } from '../library/media/MediaRepo.ts';
 import type { Layers } from './Layers.ts';
-import { filmPlace, mediaLength, missingFiles, playingUntil } from './mediaTimes.ts';
+import { mediaLength, missingFiles, playingUntil, rememberFilm } from './mediaTimes.ts';
 import type { Programme } from './programme.ts';
 import type { LiveMemory, ShowEngine } from './ShowEngine.ts';
 
@@ -56,7 +56,7 @@ export class ScheduleRun {
   #hasShown = false;
   /** Something of its own is on its way to Live. */
   #isTaking = false;
-  #before: (LiveMemory & { film: ReturnType<typeof filmPlace> }) | null = null;
+  #before: (LiveMemory & { putFilmBack(): void }) | null = null;
 
   /** One that it has interrupted leaves it what it put on Live, and what was there before. */
   constructor(needs: ScheduleRunNeeds, schedule: Schedule, interrupted: ScheduleRun | null) {
@@ -121,7 +121,7 @@ export class ScheduleRun {
     if (interrupt === 'wait') {
       await this.#until(() => playingUntil({ layers, media, audio: show.state().audio, now: clock.now() }));
     }
-    this.#before ??= { ...show.remember(), film: filmPlace({ layers, media, now: clock.now() }) };
+    this.#before ??= { ...show.remember(), putFilmBack: rememberFilm({ layers, media, now: clock.now() }) };
     report(this.schedule, 'started', null);
     if (destination === 'preview') {
       // What the operator has lined up meanwhile stays there.
@@ -157,10 +157,12 @@ export class ScheduleRun {
     const { layers } = this.#needs;
     const { overlaySeconds } = this.schedule;
     const content = { kind: 'text', text: lowerThirdText(strap), style: strap.style } as const;
+    const { lowerThird } = layers.get();
     layers.set('lowerThird', content);
     if (overlaySeconds === null) return;
+    // The operator's own comes back, and one that he shows meanwhile stays.
     await this.#wait(overlaySeconds * 1000, () => {
-      if (sameContent(layers.get().lowerThird, content)) layers.clear('lowerThird');
+      if (sameContent(layers.get().lowerThird, content)) layers.apply({ lowerThird });
     });
   }
 
@@ -193,7 +195,7 @@ export class ScheduleRun {
   async #finish(following: ServiceItem | null): Promise<void> {
     if (this.#onLive === null) return;
     this.#goOn();
-    const { show, layers, serviceItems } = this.#needs;
+    const { show, serviceItems } = this.#needs;
     const { after } = this.schedule;
     const before = this.#before;
     try {
@@ -203,7 +205,7 @@ export class ScheduleRun {
           await show.play(isOpen ? { serviceItemId: following.id } : { draft: following }, wanted);
         } else if (before && (after === 'return' || !this.#hasShown)) {
           await show.goBack(before, wanted);
-          if (before.film && layers.get().media?.kind === 'video') layers.transport('media', before.film);
+          before.putFilmBack();
         } else {
           show.takeOff();
         }

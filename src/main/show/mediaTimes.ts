@@ -1,7 +1,7 @@
 import { playLength } from '../../shared/library/media.ts';
 import { libraryIdOf } from '../../shared/library/mediaUrl.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
-import type { VideoTransport } from '../../shared/show/layers.ts';
+import { sameContent } from '../../shared/show/layers.ts';
 import type { LiveAudio } from '../../shared/show/showState.ts';
 import { playModeOf, videoPosition, videoSpan } from '../../shared/show/videoPosition.ts';
 import type { MediaRepo } from '../library/media/MediaRepo.ts';
@@ -31,10 +31,17 @@ function filmNow({ layers, media, now }: Playing) {
   return { film, ...videoPosition(film, run, now), endS: videoSpan(film, duration).endS };
 }
 
-/** For a film that comes back: it goes on from there, and one that was over stays so. */
-export function filmPlace(playing: Playing): Pick<VideoTransport, 'paused' | 'at'> | null {
+/** Answers what brings the film that is live now back to its place: it goes on from there, and one that was over stays so. */
+export function rememberFilm(playing: Playing): () => void {
   const present = filmNow(playing);
-  return present && { paused: present.paused || present.ended, at: present.at };
+  if (!present) return () => {};
+  const { layers } = playing;
+  const { film, at, paused, ended } = present;
+  const [start, transport] = [layers.starts().media, layers.transports().media];
+  return () => {
+    const hasPlayedOn = layers.starts().media === start && layers.transports().media === transport;
+    if (!hasPlayedOn && sameContent(layers.get().media, film)) layers.transport('media', { paused: paused || ended, at });
+  };
 }
 
 /** When the film and the sound that are live are over by themselves, in ms since 1970; null when neither plays, or nobody knows. */

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import type { Schedule } from '../../../../shared/show/schedules.ts';
 import { ask } from '../../../kit/modals/questions.ts';
 import { openingButton } from '../../../kit/opening.ts';
@@ -18,6 +19,7 @@ interface ScheduleRowProps {
 
 export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
   const t = useT();
+  const title = useId();
   const service = useStudio(({ state }) => state?.service ?? null);
   const services = useStudio(({ state }) => state?.services) ?? [];
   const { id, name, enabled, target, destination } = schedule;
@@ -31,7 +33,7 @@ export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
   return (
     <li className={`row ${styles.schedule}`} data-off={!enabled}>
       <div className="what">
-        <span className="title cut" data-i18n-skip>
+        <span id={title} className="title cut" data-i18n-skip>
           {name}
         </span>
         <span className={`second ${styles.second}`}>
@@ -44,14 +46,25 @@ export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
         </span>
       </div>
       <div className={styles.buttons}>
-        <button type="button" className="button quiet small" {...openingButton(t, { kind: 'schedule', scheduleId: id })}>
+        <button
+          type="button"
+          aria-describedby={title}
+          className="button quiet small"
+          {...openingButton(t, { kind: 'schedule', scheduleId: id })}
+        >
           {t('automation.edit')}
         </button>
-        <button type="button" className="button quiet small" onClick={() => act(() => changeSchedule(id, { enabled: !enabled }))}>
+        <button
+          type="button"
+          aria-describedby={title}
+          className="button quiet small"
+          onClick={() => act(() => changeSchedule(id, { enabled: !enabled }))}
+        >
           {t(enabled ? 'automation.disable' : 'automation.enable')}
         </button>
         <button
           type="button"
+          aria-describedby={title}
           className="button quiet small"
           disabled={!canRun}
           title={canRun ? undefined : t('automation.needsLaptop')}
@@ -59,7 +72,7 @@ export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
         >
           {t('automation.runNow')}
         </button>
-        <button type="button" className="button quiet small danger" onClick={cancel}>
+        <button type="button" aria-describedby={title} className="button quiet small danger" onClick={cancel}>
           {t('automation.cancelSchedule')}
         </button>
       </div>
