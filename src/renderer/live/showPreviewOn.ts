@@ -1,7 +1,7 @@
 import type { ShowPosition } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import { announce } from '../kit/speech/announce.ts';
-import { actOk, notify, setError, useStudio } from '../kit/studio.ts';
+import { act, actOk, notify, setError, useStudio } from '../kit/studio.ts';
 import { getT } from '../kit/useT.ts';
 
 /** What stands there, as it can be shown somewhere else too. */
@@ -22,6 +22,12 @@ export async function showPreviewOn(channelId: string, name: string): Promise<vo
   if (!target) return setError(getT()('errors.nothingInPreview'));
   const title = useStudio.getState().show?.preview?.item.title ?? '';
   if (await actOk(() => orv.channels.show(channelId, target))) announce(getT()('announce.channelShowing', { title, name }));
+}
+
+export async function addPreviewToLoop(channelId: string): Promise<void> {
+  const target = previewTarget();
+  if (target) await act(() => orv.channels.addToLoop(channelId, target));
+  else setError(getT()('errors.nothingInPreview'));
 }
 
 /** Channels are counted from 1. */

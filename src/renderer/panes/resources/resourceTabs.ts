@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { ChannelsTab } from '../channels/ChannelsTab.tsx';
 import { ExtrasTab } from '../extras/ExtrasTab.tsx';
 import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
@@ -28,6 +29,6 @@ export const RESOURCE_TABS = [
   { id: 'themes', label: 'resources.tabThemes', Panel: ThemesTab },
   { id: 'extras', label: 'resources.tabExtras', Panel: ExtrasTab },
   { id: 'lowerThirds', label: 'resources.tabLowerThirds', Panel: LowerThirdsTab },
-  { id: 'channels', label: 'resources.tabChannels', Panel: NotYetWords },
+  { id: 'channels', label: 'resources.tabChannels', Panel: ChannelsTab },
   { id: 'automation', label: 'automation.tab', Panel: AutomationTab },
 ] as const satisfies readonly Tab[];
