@@ -26,6 +26,11 @@ export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Paramet
   const studio = await openChurchStudio(fill, { ...wanted, pages: await buildPages() });
   const { page, desktop, openOutput } = studio;
   await page.addScriptTag({ type: 'module', url: 'assets/inStudio.js' });
+  await page.evaluate(async () => {
+    const lobby = await orv.channels.create('');
+    await orv.channels.addToLoop(lobby, { serviceItemId: 'notices' });
+    await orv.channels.startLoop(lobby);
+  });
   const click = (selector: string, at?: number) =>
     page.evaluate(([what, which]) => studioHands.click(what, which), [selector, at] as const);
   const seenMenus = new Set<string>();

@@ -67,6 +67,7 @@ export const resources = {
   chClearHint: 'Clear {name}',
   chLoop: 'Loop',
   chLoopEmpty: 'Nothing to loop yet. Put an item in Preview and press Add Preview to loop, or drag items here.',
+  chLoopFull: 'A loop holds up to {max} items',
   chAddPreview: 'Add Preview to loop',
   chEvery: 'Seconds on each slide',
   chStart: 'Start loop',

@@ -68,6 +68,7 @@ export const resources = {
   chLoop: 'Bucle',
   chLoopEmpty:
     'Aún no hay nada en bucle. Ponga un elemento en la vista previa y pulse Añadir la vista previa al bucle, o arrastre elementos aquí.',
+  chLoopFull: 'Un bucle admite hasta {max} elementos',
   chAddPreview: 'Añadir la vista previa al bucle',
   chEvery: 'Segundos en cada diapositiva',
   chStart: 'Iniciar bucle',

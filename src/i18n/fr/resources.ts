@@ -68,6 +68,7 @@ export const resources = {
   chLoop: 'Boucle',
   chLoopEmpty:
     'Rien à mettre en boucle pour l’instant. Mettez un élément dans l’aperçu et appuyez sur Ajouter l’aperçu à la boucle, ou glissez des éléments ici.',
+  chLoopFull: 'Une boucle contient jusqu’à {max} éléments',
   chAddPreview: 'Ajouter l’aperçu à la boucle',
   chEvery: 'Secondes par diapositive',
   chStart: 'Lancer la boucle',

@@ -67,6 +67,7 @@ export const resources = {
   chClearHint: 'Limpar {name}',
   chLoop: 'Repetição',
   chLoopEmpty: 'Nada para repetir ainda. Coloque um item na prévia e toque em Adicionar a prévia à repetição, ou arraste itens para cá.',
+  chLoopFull: 'Uma repetição comporta até {max} itens',
   chAddPreview: 'Adicionar a prévia à repetição',
   chEvery: 'Segundos em cada slide',
   chStart: 'Iniciar repetição',

@@ -1,5 +1,6 @@
 import { type ComponentProps, useRef, useState } from 'react';
 import { COMMANDS } from '../../shared/app/commands.ts';
+import { DropHere } from '../kit/lists/DropHere.tsx';
 import { type DragPayload, useDropZone } from '../kit/lists/drag.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { Pane } from '../kit/Pane.tsx';
@@ -74,7 +75,7 @@ export function PreviewPane() {
       </header>
       <div className={styles.body}>
         <Body placing={placing} onPlaced={endPlacing} />
-        {over && <p className={styles.dropHere}>{t('preview.dropHere')}</p>}
+        {over && <DropHere words={t('preview.dropHere')} />}
       </div>
     </Pane>
   );

@@ -71,7 +71,14 @@ export function ChannelLoop({ channel: { id, name, loop, loopTitles, nextAt } }:
         </ol>
       </div>
       <div className={styles.controls}>
-        <button ref={addButton} type="button" className="button" disabled={full} onClick={() => addPreviewToLoop(id)}>
+        <button
+          ref={addButton}
+          type="button"
+          className="button"
+          disabled={full}
+          title={full ? t('resources.chLoopFull', { max: MAX_LOOP_ITEMS }) : undefined}
+          onClick={() => addPreviewToLoop(id)}
+        >
           {t('resources.chAddPreview')}
         </button>
         <button type="button" className="button" disabled={!loop.on && loop.items.length === 0} onClick={toggle}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { ChannelState } from '../../../bridge/state/channels.ts';
+import { DropHere } from '../../kit/lists/DropHere.tsx';
 import { type DragPayload, useDropZone } from '../../kit/lists/drag.ts';
 import { announce } from '../../kit/speech/announce.ts';
 import { actOk } from '../../kit/studio.ts';
@@ -28,7 +29,7 @@ export function ChannelMonitor({ channel: { id, name, layers, starts } }: { chan
   return (
     <div ref={zone} className={styles.monitor}>
       <MonitorView layers={layers} starts={starts} label={name} />
-      {over && <p className={styles.dropHere}>{t('resources.chDrop', { name })}</p>}
+      {over && <DropHere words={t('resources.chDrop', { name })} />}
     </div>
   );
 }
