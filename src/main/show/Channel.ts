@@ -136,8 +136,9 @@ export class Channel {
   async #step(by: 1 | -1, due?: number): Promise<void> {
     if (!this.#shown) return;
     const { item, index, loopAt } = this.#shown;
+    const place = this.#comingAt ?? loopAt;
     if (this.#comingAt === null && item.slides[index + by]) this.#put({ item, index: index + by, loopAt }, due);
-    else if (loopAt !== null) await this.#takeItem((this.#comingAt ?? loopAt) + by, { fromEnd: by < 0, due });
+    else if (place !== null) await this.#takeItem(place + by, { fromEnd: by < 0, due });
   }
 
   async #takeItem(at: number, { fromEnd = false, due }: { fromEnd?: boolean; due?: number | undefined } = {}): Promise<void> {
@@ -160,6 +161,7 @@ export class Channel {
     if (!this.#skipped.has(skipping)) log.warn(skipping);
     this.#skipped.add(skipping);
     if (items.length > 1) this.#plan(clock.now() + MIN_LOOP_SEC * 1000, () => this.#takeItem(place + 1));
+    else this.#comingAt = null;
     this.#needs.onChange();
   }
 

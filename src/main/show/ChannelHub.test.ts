@@ -92,6 +92,17 @@ test('an item that is gone is skipped and named once', async () => {
   expect(said).toEqual([expect.stringMatching(/^Channel loop: skipping item 2 \(/)]);
 });
 
+test('a loop of one item that is gone leaves what was shown, which is stepped by hand', async () => {
+  const { hub, id, loop, pass, shown } = await openLobby();
+  await hub.show(id, { draft: notice('Picnic\n\nBring a cake') });
+  loop([GONE]);
+  await hub.startLoop(id);
+  await pass(5);
+  expect(shown()).toBe('Picnic');
+  await hub.next(id);
+  expect(shown()).toBe('Bring a cake');
+});
+
 test('a loop that is changed while it runs goes on at its own pace', async () => {
   const { hub, id, loop, pass, shown } = await openLobby();
   loop([notice('Picnic'), notice('Choir')]);
