@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
 import { NotYetWords } from '../../kit/NotYetWords.tsx';
+import { AutomationTab } from '../automation/AutomationTab.tsx';
 import { ChannelsTab } from '../channels/ChannelsTab.tsx';
 import { ExtrasTab } from '../extras/ExtrasTab.tsx';
 import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { ThemesTab } from '../themes/ThemesTab.tsx';
-import { AutomationTab } from './automation/AutomationTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import type { StateSnapshot } from '../../../../bridge/state.ts';
-import type { MissedTime, Overlap } from '../../../../shared/show/automation.ts';
-import type { Schedule } from '../../../../shared/show/schedules.ts';
-import { changeSchedule } from '../../../kit/schedules.ts';
-import { act } from '../../../kit/studio.ts';
-import { parts } from '../../../kit/texts.ts';
-import { whenText } from '../../../kit/times.ts';
-import { useT } from '../../../kit/useT.ts';
+import type { StateSnapshot } from '../../../bridge/state.ts';
+import type { MissedTime, Overlap } from '../../../shared/show/automation.ts';
+import type { Schedule } from '../../../shared/show/schedules.ts';
+import { changeSchedule } from '../../kit/schedules.ts';
+import { act } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './AutomationTab.module.css';
 
 interface AutomationTroublesProps extends Pick<StateSnapshot, 'automation'> {

@@ -1,12 +1,12 @@
 import { useId } from 'react';
-import type { Schedule } from '../../../../shared/show/schedules.ts';
-import { ask } from '../../../kit/modals/questions.ts';
-import { openingButton } from '../../../kit/opening.ts';
-import { changeSchedule, changeSchedules, repeatText, targetText } from '../../../kit/schedules.ts';
-import { act, useStudio } from '../../../kit/studio.ts';
-import { parts } from '../../../kit/texts.ts';
-import { whenText } from '../../../kit/times.ts';
-import { useT } from '../../../kit/useT.ts';
+import type { Schedule } from '../../../shared/show/schedules.ts';
+import { ask } from '../../kit/modals/questions.ts';
+import { openingButton } from '../../kit/opening.ts';
+import { changeSchedule, changeSchedules, repeatText, targetText } from '../../kit/schedules.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './AutomationTab.module.css';
 
 interface ScheduleRowProps {

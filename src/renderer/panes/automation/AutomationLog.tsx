@@ -1,8 +1,8 @@
-import type { PlainKey } from '../../../../i18n/keys.ts';
-import type { AutomationLogEntry } from '../../../../shared/show/automation.ts';
-import { parts } from '../../../kit/texts.ts';
-import { whenText } from '../../../kit/times.ts';
-import { useT } from '../../../kit/useT.ts';
+import type { PlainKey } from '../../../i18n/keys.ts';
+import type { AutomationLogEntry } from '../../../shared/show/automation.ts';
+import { parts } from '../../kit/texts.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './AutomationTab.module.css';
 
 const OUTCOME: Record<AutomationLogEntry['outcome'], PlainKey> = {

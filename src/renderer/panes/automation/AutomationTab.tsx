@@ -1,7 +1,7 @@
-import { openingButton } from '../../../kit/opening.ts';
-import { act, useStudio } from '../../../kit/studio.ts';
-import { whenText } from '../../../kit/times.ts';
-import { useT } from '../../../kit/useT.ts';
+import { openingButton } from '../../kit/opening.ts';
+import { act, useStudio } from '../../kit/studio.ts';
+import { whenText } from '../../kit/times.ts';
+import { useT } from '../../kit/useT.ts';
 import { AutomationDevice } from './AutomationDevice.tsx';
 import { AutomationLog } from './AutomationLog.tsx';
 import styles from './AutomationTab.module.css';

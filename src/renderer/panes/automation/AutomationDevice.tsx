@@ -1,9 +1,9 @@
-import type { StateSnapshot } from '../../../../bridge/state.ts';
-import { isPlayerDevice } from '../../../../shared/show/automation.ts';
-import { ask } from '../../../kit/modals/questions.ts';
-import { useCan } from '../../../kit/rights.ts';
-import { actOk, notify } from '../../../kit/studio.ts';
-import { useT } from '../../../kit/useT.ts';
+import type { StateSnapshot } from '../../../bridge/state.ts';
+import { isPlayerDevice } from '../../../shared/show/automation.ts';
+import { ask } from '../../kit/modals/questions.ts';
+import { useCan } from '../../kit/rights.ts';
+import { actOk, notify } from '../../kit/studio.ts';
+import { useT } from '../../kit/useT.ts';
 import styles from './AutomationTab.module.css';
 
 /** Which computer or web player plays the schedules, and who else could. */
