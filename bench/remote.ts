@@ -1,34 +1,11 @@
 import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import { WebSocket, WebSocketServer } from 'ws';
-import { start } from '../src/main/app/start.ts';
-import { Log } from '../src/main/base/log.ts';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { freePorts } from '../test/freePorts.ts';
-import { TestClock } from '../test/TestClock.ts';
-import { TestDesktop } from '../test/TestDesktop.ts';
 import { once as best } from './compare.ts';
+import { startHere } from './startHere.ts';
 
-const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
-const clock = new TestClock();
-const display = { id: 1, label: 'Booth', bounds: { x: 0, y: 0, width: 1920, height: 1080 }, scaleFactor: 1, primary: true };
-const desktop = new TestDesktop([display]);
-const parts = start({
-  desktop,
-  clock,
-  log: new Log({ folder, clock, console: { info() {}, error() {} } }),
-  folder,
-  application: fileURLToPath(new URL('..', import.meta.url)),
-  environment: {},
-  fileKeys: {},
-  startedAt: 0,
-  version: '1.0.0',
-  packaged: true,
-  gpu: { preference: 'high-performance', running: 'high-performance' },
-});
+const { parts, end } = startHere();
 parts.services.put({ id: 'sunday', title: 'Sunday', scheduledFor: null });
 const items = Array.from({ length: 200 }, (_, n) => ({
   ...cleanItem({ type: 'announcement', title: `Item ${n}`, text: 'Welcome' }),
@@ -78,5 +55,4 @@ for (const count of [1, 100]) {
 parts.apiServer.stop();
 for (const socket of plain.clients) socket.terminate();
 plain.close();
-desktop.quit();
-rmSync(folder, { recursive: true, maxRetries: 10 });
+end();

@@ -1,11 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import type { Change } from '../src/main/app/changes.ts';
 import { pushState, snapshot } from '../src/main/app/snapshot.ts';
-import { start } from '../src/main/app/start.ts';
-import { Log } from '../src/main/base/log.ts';
 import { ApiBible } from '../src/main/scripture/ApiBible.ts';
 import { LicensedVerses } from '../src/main/scripture/LicensedVerses.ts';
 import { reuse } from '../src/renderer/kit/reuse.ts';
@@ -13,27 +7,10 @@ import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import { cleanLoop } from '../src/shared/show/channels.ts';
 import { cleanSchedules } from '../src/shared/show/schedules.ts';
-import { TestClock } from '../test/TestClock.ts';
-import { TestDesktop } from '../test/TestDesktop.ts';
 import { compare } from './compare.ts';
+import { startHere } from './startHere.ts';
 
-const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
-const clock = new TestClock();
-const display = { id: 1, label: 'Booth', bounds: { x: 0, y: 0, width: 1920, height: 1080 }, scaleFactor: 1, primary: true };
-const desktop = new TestDesktop([display]);
-const parts = start({
-  desktop,
-  clock,
-  log: new Log({ folder, clock, console: { info() {}, error() {} } }),
-  folder,
-  application: fileURLToPath(new URL('..', import.meta.url)),
-  environment: {},
-  fileKeys: {},
-  startedAt: 0,
-  version: '1.0.0',
-  packaged: true,
-  gpu: { preference: 'high-performance', running: 'high-performance' },
-});
+const { parts, desktop, end } = startHere();
 
 const words =
   'Amazing grace, how sweet the sound\nthat saved a wretch like me\n\nI once was lost, but now am found\nwas blind, but now I see';
@@ -92,7 +69,7 @@ compare('push a frame rate, not everything', push('outputStatus'), push('languag
 const listed = Array.from({ length: 2000 }, (_, n) => ({ id: `bible-${n}`, abbreviation: `B${n}`, name: `Bible ${n}`, language: 'eng' }));
 new LicensedVerses(parts.db).putBibles(listed, new Date().toISOString());
 const access = { key: 'none' };
-const licensed = new ApiBible({ access, address: '', reports: '', db: parts.db, clock, onTranslationsChanged() {} });
+const licensed = new ApiBible({ access, address: '', reports: '', db: parts.db, clock: parts.clock, onTranslationsChanged() {} });
 let sent = '';
 desktop.studio.page.send = (_channel, changes) => {
   sent = JSON.stringify(changes);
@@ -106,6 +83,4 @@ for (const change of ['service', 'language'] as const) {
   compare(`push the ${change} with many Bibles`, pushWith(licensed), pushWith(null));
 }
 
-parts.studio = null;
-parts.db.close();
-rmSync(folder, { recursive: true });
+end();

@@ -197,7 +197,8 @@ export class ApiServer {
       return void stream.end('HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n', () => stream.destroy());
     }
     this.#upgrades.handleUpgrade(request, stream, head, (socket) => {
-      socket.on('error', () => socket.terminate());
+      // It closes by itself, and says why when it can.
+      socket.on('error', () => {});
       if (route) route(socket, client, request);
       else this.#takeDevice(socket, new DeviceSocket(this.#needs, socket, { token, stream }));
     });

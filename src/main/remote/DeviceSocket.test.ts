@@ -45,6 +45,13 @@ test('a phone that the operator removes is sent away at once, and a stranger nev
   await expect(openSocket(token)).rejects.toThrow('401');
 });
 
+test('a message that is too long ends the socket with the reason', async () => {
+  const { pair, openSocket } = await openRemote();
+  const { socket } = await openSocket(await pair('Ana'));
+  socket.send('x'.repeat(300_000));
+  expect((await once(socket, 'close'))[0]).toBe(1009);
+});
+
 test('a silent phone is given up after its second heartbeat', async () => {
   const { pair, openSocket, clock, orv } = await openRemote();
   const { socket } = await openSocket(await pair('Ana'));
