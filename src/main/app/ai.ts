@@ -7,6 +7,7 @@ import { cleanupLyrics } from '../import/cleanupLyrics.ts';
 import type { TextReader } from '../import/textReader.ts';
 import { refuse } from './absentCalls.ts';
 import { givenText } from './given.ts';
+import { listeningAnswers } from './listening.ts';
 import type { Parts } from './parts.ts';
 import { addNotes } from './sermonNotes.ts';
 import { thread } from './thread.ts';
@@ -17,20 +18,9 @@ export const NO_CLAUDE: Claude = {
   json: () => Promise.reject(new ClaudeError((t) => t('aiMain.claudeUnavailable'))),
 };
 
-const noListening = () => refuse('settings.tabAi');
 const noModels = () => refuse('speechModels.title');
 
-const NOTHING_LISTENS = {
-  // Nothing is heard, so there is nothing to take.
-  'ai.take': () => {},
-  'ai.dismiss': () => {},
-  'ai.recent': () => [],
-  'ai.clear': noListening,
-  'ai.version': noListening,
-  'ai.forgetVersion': noListening,
-  'ai.pause': noListening,
-  'ai.hold': noListening,
-  'ai.resumeAuto': noListening,
+const NO_SPEECH_MODELS = {
   'ai.downloadModel': noModels,
   'ai.cancelModel': noModels,
   'ai.removeModel': noModels,
@@ -39,7 +29,8 @@ const NOTHING_LISTENS = {
 };
 
 export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
-  ...NOTHING_LISTENS,
+  ...listeningAnswers(parts),
+  ...NO_SPEECH_MODELS,
   'ai.cleanLyrics': (text, title, themeId) => {
     const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
     if (!theme) throw failure('errors.noThemeForLyrics');

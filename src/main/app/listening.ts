@@ -1,3 +1,5 @@
+import type { AiCalls } from '../../bridge/calls/ai.ts';
+import type { Answers } from '../../bridge/calls.ts';
 import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
@@ -11,6 +13,8 @@ import { saysNumbers } from '../detection/tokens.ts';
 import type { VerseFinder } from '../detection/VerseFinder.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
 import type { LocalSpeech } from '../listening/LocalSpeech.ts';
+import { translationFor } from '../listening/namedVersion.ts';
+import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 
 /** Speech is not recognised on this computer. */
@@ -45,7 +49,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
       const text = found.map((verse) => verse.text).join(' ');
       return { reference, text, translation: bibles.label(translationId), translationId };
     },
-    versionHere: () => null,
+    versionHere: (version) => translationFor(version, bibles.translations())?.id ?? null,
     showVerse: (ref, to, translationId, by) => {
       const draft = verseDraft(parts, ref, translationId);
       if (to === 'preview') return show.preview({ draft });
@@ -80,6 +84,23 @@ function verseDraft({ settings, themes }: Parts, passage: PassageRef, translatio
     advanceEverySec: null,
   };
 }
+
+type Listening = Pick<
+  AiCalls,
+  Exclude<keyof AiCalls, `ai.${string}Model${string}` | 'ai.cleanLyrics' | 'ai.translateSong' | 'ai.notesToSlides'>
+>;
+
+export const listeningAnswers = (parts: Parts): Answers<Listening> => ({
+  'ai.take': (id, to) => parts.ai.take(givenText(id), to === 'preview' ? to : 'live'),
+  'ai.dismiss': (id) => parts.ai.dismiss(givenText(id)),
+  'ai.clear': () => parts.ai.clear(),
+  'ai.version': (id, translation) => parts.ai.version(givenText(id), givenText(translation)),
+  'ai.forgetVersion': () => parts.ai.forgetVersion(),
+  'ai.recent': () => parts.ai.recent(),
+  'ai.pause': (on) => parts.ai.pause(on === true),
+  'ai.hold': () => parts.ai.hold(),
+  'ai.resumeAuto': () => parts.ai.resumeAuto(),
+});
 
 type Takes = { [C in Extract<keyof Messages, `orv:ai:${string}`>]: (from: Page, ...args: unknown[]) => void };
 

@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import type { Database } from 'better-sqlite3';
 import type { BackupManifest, BackupReason } from '../../shared/backup/backups.ts';
+import { inTurn } from '../base/inTurn.ts';
 import type { BackupJobs } from './BackupJobs.ts';
 import { backupId, rawFile } from './backupFiles.ts';
 import { removeDatabase, removeDatabaseSync } from './removeDatabase.ts';
@@ -39,7 +40,7 @@ export interface LibraryCopy {
 /** Takes copies of the open library, one after the other, and has backups made of them. */
 export class LibraryCopies {
   readonly #needs: LibraryCopiesNeeds;
-  #taking: Promise<unknown> = Promise.resolve();
+  readonly #inTurn = inTurn();
   #count = 0;
   /** The newest copy, unless no backup came of it or that is gone. */
   #newest: LibraryCopy | null = null;
@@ -119,11 +120,5 @@ export class LibraryCopies {
 
   #changes(): number {
     return this.#needs.db.prepare<[], number>('SELECT total_changes()').pluck().get() ?? 0;
-  }
-
-  #inTurn<T>(take: () => Promise<T>): Promise<T> {
-    const taken = this.#taking.then(take, take);
-    this.#taking = taken;
-    return taken;
   }
 }

@@ -10,17 +10,21 @@ export interface CallGateNeeds {
   team: Team;
   /** By the name of the call. Each is called only when its call may be done, and does not ask again. */
   answers: Readonly<Record<string, Answer>>;
+  /** After a call was done, whoever asked for it. */
+  onDone?(call: string): void;
 }
 
 /** Whoever wants something of the program asks here. */
 export class CallGate {
   readonly #team: Team;
+  readonly #onDone: CallGateNeeds['onDone'];
   readonly #answers: ReadonlyMap<unknown, Answer>;
   readonly #checks: ReadonlyMap<unknown, Check> = new Map(Object.entries(CALL_CHECKS));
   readonly #actionCalls: ReadonlySet<unknown> = new Set(Object.keys(ACTION_CHECKS));
 
-  constructor({ team, answers }: CallGateNeeds) {
+  constructor({ team, answers, onDone }: CallGateNeeds) {
     this.#team = team;
+    this.#onDone = onDone;
     this.#answers = new Map(Object.entries(answers));
   }
 
@@ -29,6 +33,8 @@ export class CallGate {
     const answer = this.#answers.get(call);
     if (!answer || (caller !== 'studio' && !this.#actionCalls.has(call))) throw new Error(`Unknown request ${call}`);
     this.#checks.get(call)?.(this.#team, ...args);
-    return answer(...args);
+    const done = await answer(...args);
+    this.#onDone?.(String(call));
+    return done;
   }
 }

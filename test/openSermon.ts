@@ -1,0 +1,153 @@
+import { onTestFinished } from 'vitest';
+import { aiEngineNeeds } from '../src/main/app/listening.ts';
+import { noParts, type Parts } from '../src/main/app/parts.ts';
+import { findSpokenReferences } from '../src/main/detection/findSpokenReferences.ts';
+import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
+import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
+import type { LocalSpeech } from '../src/main/listening/LocalSpeech.ts';
+import { isSettingKey, type Settings } from '../src/shared/library/settings.ts';
+import type { CaptionLine } from '../src/shared/listening/captions.ts';
+import type { Finding } from '../src/shared/listening/findings.ts';
+import { AUDIO_CHUNK } from '../src/shared/listening/microphone.ts';
+import type { PassageRef } from '../src/shared/scripture/passages.ts';
+import { parseReference } from '../src/shared/scripture/references.ts';
+import { openChurch } from './church.ts';
+import { makeShow } from './makeShow.ts';
+import { emptyFolder } from './startProgram.ts';
+import { TestClock } from './TestClock.ts';
+
+const VOICE = new Float32Array(AUDIO_CHUNK).map((_, index) => (index % 2 ? 0.2 : -0.2));
+const QUIET = new Float32Array(AUDIO_CHUNK);
+const CHUNK_MS = 100;
+
+/** Words that stand for a verse, as verse matching would find them. */
+type Quotes = Record<string, Pick<Finding, 'source' | 'confidence' | 'ambiguous'> & { ref: string }>;
+
+interface Given {
+  settings?: Partial<Settings>;
+  quotes?: Quotes;
+  needs?: (needs: AiEngineNeeds) => Partial<AiEngineNeeds>;
+}
+
+/** The sample church listens to a preacher who says what the test writes down. */
+export async function openSermon({ settings: chosen = {}, quotes = {}, needs = () => ({}) }: Given = {}) {
+  const clock = new TestClock();
+  clock.pass(10 * 3_600_000);
+  const church = await openChurch(emptyFolder(), clock);
+  onTestFinished(() => church.close());
+  const choose = (wanted: Partial<Settings>) => {
+    for (const [key, value] of Object.entries(wanted)) if (isSettingKey(key) && value !== undefined) church.settings.set(key, value);
+  };
+  choose({ 'ai.listen': true, ...chosen });
+
+  const captions: CaptionLine[] = [];
+  const lines: string[] = [];
+  const takeLine = (line: string) => void lines.push(line);
+  const { show, layers } = makeShow(church);
+  const speech = new ScriptedSpeech();
+  const made = {
+    ...church,
+    show,
+    layers,
+    speech,
+    verses: wordsOnly(quotes),
+    log: {
+      info: takeLine,
+      warn: takeLine,
+      inBackground: (what: string, work: Promise<unknown>) => work.catch((error) => takeLine(`${what} failed: ${error}`)),
+    },
+    outputWindows: { sendCaption: (line: CaptionLine) => void captions.push(line) },
+    apiServer: { sendCaption() {} },
+    publish() {},
+  };
+  // biome-ignore lint/plugin: it needs no more of these parts
+  const usual = aiEngineNeeds(Object.assign(noParts(), made as unknown as Parts));
+  const ai = new AiEngine({ ...usual, ...needs(usual) });
+  ai.apply();
+
+  const hear = async (sound: Float32Array, ms: number) => {
+    for (let left = ms; left > 0; left -= CHUNK_MS) {
+      clock.pass(CHUNK_MS);
+      ai.audio('sermon', sound, clock.now());
+      await settle();
+    }
+  };
+  await hear(QUIET, 200);
+  /** One breath: each text is what was understood so far, the last one after its end. */
+  const say = async (...texts: string[]) => {
+    for (const [index, text] of texts.entries()) {
+      speech.next = text;
+      if (index < texts.length - 1) await hear(VOICE, index === 0 ? 700 : 500);
+      else if (texts.length === 1) await hear(VOICE, 400);
+    }
+    await hear(QUIET, 600);
+  };
+  return {
+    ...church,
+    change(wanted: Partial<Settings>) {
+      choose(wanted);
+      ai.apply();
+    },
+    clock,
+    ai,
+    show,
+    speech,
+    captions,
+    log: lines,
+    hear,
+    voice: VOICE,
+    quiet: QUIET,
+    say,
+    settle,
+    wait: (seconds: number) => clock.pass(seconds * 1000),
+    bar: () => ai.list().map((suggestion) => ('reference' in suggestion ? suggestion.reference : suggestion.kind)),
+    history: () => ai.recent().map(({ reference, outcome, blocked }) => [reference, outcome, blocked].filter(Boolean).join(' ')),
+    live: () => show.state().live?.item.title ?? null,
+    previewed: () => show.state().preview?.item.title ?? null,
+  };
+}
+
+class ScriptedSpeech implements LocalSpeech {
+  model: string | null = null;
+  error: string | null = null;
+  next = '';
+  start(): void {
+    this.model = 'scripted';
+  }
+  choose(): void {}
+  stop(): void {
+    this.model = null;
+  }
+  async transcribe() {
+    return { text: this.next, ms: 80 };
+  }
+}
+
+/** Named verses are found by the real rules. */
+function wordsOnly(quotes: Quotes): VerseFinder {
+  return {
+    error: null,
+    search: async () => [],
+    detect: async (text, { final, ...heard }) => {
+      const named = findSpokenReferences(text, heard).map(({ start, end, relative, corrects, unsettled, ...found }): Finding => {
+        const flags = { ...(relative && { relative }), ...(corrects && { corrects }), ...(unsettled && { unsettled }) };
+        return { source: 'reference', ...found, heard: text.slice(start, end), end, ...flags };
+      });
+      const quoted = Object.entries(quotes).flatMap(([words, { ref, ...found }]): Finding[] => {
+        const at = text.indexOf(words);
+        return final && at >= 0 ? [{ ...found, ref: passage(ref), heard: words, end: at + words.length, by: 'embeddings' }] : [];
+      });
+      return [...named, ...quoted];
+    },
+  };
+}
+
+export function passage(reference: string): PassageRef {
+  const [ref] = parseReference(reference) ?? [];
+  if (!ref) throw new Error(`No passage: ${reference}`);
+  return ref;
+}
+
+const settle = async () => {
+  for (let turn = 0; turn < 5; turn++) await new Promise(setImmediate);
+};
