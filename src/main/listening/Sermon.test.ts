@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openSermon } from '../../../test/openSermon.ts';
+import { slowPassage } from '../../../test/slowPassage.ts';
 
 const AUTO = { 'ai.auto': true };
 
@@ -71,18 +72,63 @@ test('what the preacher takes back leaves the bar', async () => {
   expect(bar()).toEqual(['John 3:15']);
   await say('Sorry, verse 16.');
   expect(bar()).toEqual(['John 3:16']);
-  expect(ai.get().detections.map(({ reference, outcome }) => `${reference} ${outcome}`)).toEqual(['John 3:16 suggested', 'John 3:15 superseded']);
+  expect(ai.get().detections.map(({ reference, outcome }) => `${reference} ${outcome}`)).toEqual([
+    'John 3:16 suggested',
+    'John 3:15 superseded',
+  ]);
 });
 
 test.each([
-  ['a minute later', 60, 'And verse 17 goes on.', 0.96],
-  ['six minutes later', 360, 'And verse 17 goes on.', 0.8],
-  ['after a reference that was not understood', 5, 'Now Habbakook 3, 4.', 0.8],
-])('a verse reads on from the one before it: %s', async (_when, seconds, sentence, _confidence) => {
+  ['reads on from the one before it', 60, [], 0.96],
+  ['does not read on six minutes later', 360, [], 0.9],
+  ['does not read on after a reference that was not understood', 5, ['Now Habbakook 3, 4.'], 0.9],
+])('a verse without its chapter %s', async (_what, seconds, between, confidence) => {
   const { say, wait, ai } = await openSermon();
   await say('Turn to John 3:16.');
   wait(seconds);
-  await say(sentence);
+  for (const sentence of between) await say(sentence);
   await say('And verse 17 goes on.');
-  console.log(ai.list().map((s) => [s.kind === 'verse' && s.reference, s.confidence]));
+  expect(ai.list()[0]).toMatchObject({ reference: 'John 3:17', confidence });
+});
+
+test('one verse that cannot be had does not take the others of its sentence with it', async () => {
+  const { say, bar, log, ai, bibles } = await openSermon({ settings: { 'bible.translation': 'api:niv' } });
+  const { source } = slowPassage();
+  bibles.useLicensed({
+    ...source,
+    passage: async (translation, ref) => {
+      if (ref.start.book === 'JHN') throw new Error('No connection');
+      return { translation, reference: 'Romans 8:28', verses: [{ ref: ref.start, text: 'All things' }] };
+    },
+  });
+  await say('Read John 3:16 and Romans 8:28.');
+  expect([bar(), ai.get().hearing]).toEqual([['Romans 8:28'], 'Read John 3:16 and Romans 8:28.']);
+  expect(log).toContain('Verse detection failed: No connection');
+});
+
+test('verses come in the version that the preacher names, also those of the same breath, until the operator drops it', async () => {
+  const { say, wait, ai, speech, hear, voice, quiet } = await openSermon();
+  const translations = () =>
+    ai.list().map((verse) => verse.kind === 'verse' && [verse.reference, verse.translation, verse.wanted].join(' ').trim());
+  await say('Turn to Romans 8:28.');
+  wait(10);
+  await say('Turn to John 3:15.');
+  wait(5);
+  await say(
+    'I like the World English Bible',
+    'I like the World English Bible, so John 3:16 is',
+    'I like the World English Bible, so John 3:16 is good.',
+  );
+  expect(translations()).toEqual(['John 3:16 WEB', 'John 3:15 WEB', 'Romans 8:28 KJV']);
+  expect(ai.get().preacherVersion).toEqual({ abbreviation: 'WEB', name: 'World English Bible', available: true });
+
+  // Not here: it stands in the church's own.
+  speech.next = 'John 3:17 in the NIV says that God';
+  await hear(voice, 700);
+  expect(translations()[0]).toBe('John 3:17 KJV NIV');
+  ai.forgetVersion();
+  speech.next = 'John 3:17 in the NIV says that God did not send his Son';
+  await hear(voice, 500);
+  await hear(quiet, 600);
+  expect(ai.get().preacherVersion).toBeNull();
 });

@@ -64,8 +64,10 @@ export function namedVersion(text: string): NamedVersion | null {
   return last?.version ?? null;
 }
 
+type Named = Pick<Translation, 'id' | 'abbreviation' | 'name'>;
+
 /** Among this computer's translations; also another edition of it. */
-export function translationFor({ abbreviation, name }: NamedVersion, translations: readonly Translation[]): Translation | null {
+export function translationFor({ abbreviation, name }: NamedVersion, translations: readonly Named[]): Named | null {
   const wanted = bare(abbreviation);
   const edition = new RegExp(`^${wanted}\\d+$`);
   const title = name.toLowerCase();
