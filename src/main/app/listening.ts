@@ -118,7 +118,7 @@ export function microphoneMessages(parts: Parts): Takes {
       if (!source || typeof state !== 'object' || state === null) return;
       const mic = cleanMicState(state);
       parts.microphones[source] = mic;
-      if (!('ok' in state && state.ok)) parts.log.warn(`Microphone (${source}): ${mic.error}`);
+      if (!mic.ok) parts.log.warn(`Microphone (${source}): ${mic.error ?? 'does not work'}`);
       parts.publish('ai');
     },
   };

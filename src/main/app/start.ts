@@ -164,6 +164,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.speech = NO_SPEECH;
   parts.verses = NO_VERSES;
   parts.ai = new AiEngine(aiEngineNeeds(parts));
+  parts.ending.join('listening', () => parts.ai.stop());
   parts.microphones = {};
   applyTheme(parts);
   // A library that cannot be read is told now: later the studio would stay empty without a word.

@@ -173,17 +173,30 @@ export class AiEngine {
 
   /** Follows the settings: at the start and after every change of them. */
   apply(): void {
-    const { settings, whisper, keys, hosted, onChange } = this.#needs;
+    const { settings, whisper, keys, hosted } = this.#needs;
     const isWanted = settings.get('ai.listen');
     const wantsCloud = settings.get('ai.cloud') && (keys?.().deepgram === true || hosted?.().listen === true);
     if (!isWanted) {
-      if (this.#listening) this.#stop();
+      if (this.#listening) this.stop();
     } else if (!this.#listening || wantsCloud !== this.#wantsCloud) {
       this.#start(wantsCloud);
     } else if (!this.#cloud) {
       whisper.choose(settings.get('ai.model'));
     }
-    onChange();
+  }
+
+  /** What is being said is not heard any more. What was found stays. */
+  stop(): void {
+    this.#listening = false;
+    this.#arrived.clear();
+    this.#segmenter.flush();
+    this.#cloud?.stop();
+    this.#cloud = null;
+    this.#cloudFailure = null;
+    this.#needs.whisper.stop();
+    this.#sermon.reset();
+    this.#decisions.reset();
+    this.#needs.onChange();
   }
 
   /** 100 ms of a microphone, which ended at `at`. */
@@ -197,8 +210,8 @@ export class AiEngine {
   }
 
   #start(wantsCloud: boolean): void {
-    const { clock, log, cloudListener } = this.#needs;
-    if (this.#listening) this.#stop();
+    const { clock, log, cloudListener, onChange } = this.#needs;
+    if (this.#listening) this.stop();
     this.#listening = true;
     this.#wantsCloud = wantsCloud;
     this.#cloud = (wantsCloud && cloudListener?.()) || null;
@@ -206,6 +219,7 @@ export class AiEngine {
     if (this.#cloud) this.#listenTo(this.#cloud);
     else this.#listenHere();
     log.info(`Listening started ${this.#cloud ? 'in the cloud' : 'on this computer'}`);
+    onChange();
   }
 
   #listenTo(cloud: CloudListener): void {
@@ -235,19 +249,6 @@ export class AiEngine {
     cloud.stop();
     this.#listenHere();
     onChange();
-  }
-
-  #stop(): void {
-    this.#listening = false;
-    this.#arrived.clear();
-    // What was being said is not heard any more.
-    this.#segmenter.flush();
-    this.#cloud?.stop();
-    this.#cloud = null;
-    this.#cloudFailure = null;
-    this.#needs.whisper.stop();
-    this.#sermon.reset();
-    this.#decisions.reset();
   }
 
   async #heardSermon({ id, final, pcm, startedAt, endedAt }: SpeechPiece): Promise<void> {

@@ -251,7 +251,7 @@ export class Decisions {
       if (!listening() || this.#paused || !list.get(suggestion.id)) return false;
       const { confidence } = suggestion;
       const [key, inPreview] = [suggestionKey(suggestion), this.#previewKey()];
-      const own = this.#preview;
+      const own = inPreview === null ? null : this.#preview;
       if (inPreview !== null && inPreview !== own?.key) return false;
       if (own?.key === key) return false;
       if (own && clock.now() - own.at < PREVIEW_STEADY_MS && confidence <= own.confidence) return false;

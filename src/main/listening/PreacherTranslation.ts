@@ -42,8 +42,13 @@ export class PreacherTranslation {
     return this.#inForce?.version ?? null;
   }
 
+  /** Verses come in the church's translation again. */
   forget(): void {
     this.#inForce = null;
+    for (const listed of this.#needs.list.all().filter(isVerse)) {
+      const { wanted: _, ...suggestion } = listed.suggestion;
+      listed.suggestion = suggestion;
+    }
   }
 
   /** Takes a version that he names, and moves the verses of the same breath to it. */
