@@ -9,10 +9,12 @@ test('captions show what is said while it is said, also while suggestions are pa
   await say('Thank you.');
   await say('[Music]');
   await say('Thank you, church.');
+  await say('Isaiah 40, versus 31 and John 3;16');
   expect(captions.map(({ id, text, final }) => `${id} ${text}${final ? ' |' : ''}`)).toEqual([
     'w1 Grace and',
     'w1 Grace and peace from John 3:16. |',
     'w4 Thank you, church. |',
+    'w5 Isaiah 40, verse 31 and John 3:16 |',
   ]);
   expect(bar()).toEqual([]);
 
@@ -20,7 +22,7 @@ test('captions show what is said while it is said, also while suggestions are pa
   ai.translated('w1', { fr: 'Grâce et paix' });
   ai.translated('w99', { fr: 'Perdu' });
   expect(captions.at(-1)).toMatchObject({ id: 'w1', translations: { es: 'Gracia y paz', fr: 'Grâce et paix' } });
-  expect(ai.recentCaptions().map(({ id }) => id)).toEqual(['w1', 'w4']);
+  expect(ai.recentCaptions().map(({ id }) => id)).toEqual(['w1', 'w4', 'w5']);
 });
 
 test('listening follows the settings, and says why it hears nothing', async () => {

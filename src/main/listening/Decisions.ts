@@ -182,15 +182,8 @@ export class Decisions {
     const listening = this.#listening.share();
     return this.#projecting(async () => {
       const { ref, translationId: before } = shown.suggestion;
-      if (
-        before === translationId ||
-        !listening() ||
-        this.#paused ||
-        this.#held ||
-        this.#autoLive !== shown ||
-        this.#liveKey() !== refKey(ref)
-      )
-        return;
+      const isStillThere = this.#autoLive === shown && this.#liveKey() === refKey(ref);
+      if (!isStillThere || before === translationId || !listening() || this.#paused || this.#held) return;
       const isShown = await this.#needs.showVerse(ref, 'live', translationId, 'auto');
       if (isShown) this.#autoLive = { ...shown, suggestion: { ...shown.suggestion, translationId } };
     });
@@ -226,12 +219,12 @@ export class Decisions {
       if (!listening() || this.#paused || this.#held || !list.get(suggestion.id)) return false;
       if (suggestion.kind !== 'verse') return this.#showAlone(listed);
       if (this.#isOvertaken(spoken)) return false;
-      const { ref, reference, translation, at } = suggestion;
+      const { ref, reference, translation, heardAt, at } = suggestion;
       if (refKey(ref) === this.#liveKey()) list.remove((other) => other === listed);
       else if (await this.#showAlone(listed)) this.#autoLive = { ...listed, suggestion };
       else return false;
       this.#newest = spoken;
-      const [found, live] = [at, clock.now()].map((time) => time - spoken.heardAt);
+      const [found, live] = [at, clock.now()].map((time) => time - heardAt);
       log.info(`Live by itself: ${reference} (${translation}), found after ${found} ms, live after ${live} ms`);
       return true;
     });

@@ -143,12 +143,11 @@ export class SermonVerses {
     const { ref, source, corrects } = sighting.finding;
     const key = refKey(ref);
     if (corrects && refKey(corrects) !== key) this.#takeBack(corrects, piece);
-    if (isSame(liveRef(), ref)) return;
     if (source === 'reference') this.#dropUnfinished(sighting, piece);
-
     const before = piece.suggested.get(key);
     const newest = { ...before, ...sighting, steady: sighting.steady || before?.steady === true };
     piece.suggested.set(key, newest);
+    if (isSame(liveRef(), ref)) return;
     if ((await this.#heardAgain(newest)) || before) return;
 
     const words = await translation.lookUp(ref).catch((error) => {

@@ -1,8 +1,9 @@
 /** What speech models make of silence and noise. */
 const INVENTED = /^(?:(?:thank you|thanks for watching|you|bye|okay)[.!]?|\[.*\]|\(.*\)|[♪\s]+|[.…]+)$/i;
 
-/** On one line; empty when nothing was said. */
+/** On one line; empty when nothing was said. Speech models write "John 3;16" and "Isaiah 40, versus 31". */
 export function cleanHeard(raw: string): string {
   const text = raw.replace(/\s+/g, ' ').trim();
-  return INVENTED.test(text) ? '' : text;
+  if (INVENTED.test(text)) return '';
+  return text.replace(/(?<=\d);(?=\d)/g, ':').replace(/(?<=\d,? )(?:versus|vs\.?)(?= \d)/gi, 'verse');
 }
