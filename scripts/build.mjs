@@ -12,18 +12,19 @@ const watch = process.argv.includes('--watch') ? {} : null;
 const common = { configFile: false, logLevel: 'warn', clearScreen: false, root: here('') };
 
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
-const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs) =>
+const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs, forPhones = false) =>
   build({
     ...common,
     root: here(from),
-    base: './',
+    // Phones get their page for whatever path they ask.
+    base: forPhones ? '/' : './',
     build: {
-      target: 'chrome120',
+      target: forPhones ? 'es2020' : 'chrome120',
       outDir: here(to),
       emptyOutDir: false,
       modulePreload: { polyfill: false },
-      // Smaller styles lose the animations that follow scrolling, and pages come from this machine anyway.
-      cssMinify: false,
+      // Smaller styles lose the animations that follow scrolling. Only phones need them: the other pages come from this machine.
+      cssMinify: forPhones,
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: { input: inputs.map((input) => here(`${from}/${input}`)) },
       watch,
@@ -74,6 +75,7 @@ await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([
   pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', 'outputs/stage.html']),
+  pages('src/remote', 'dist/remote', ['index.html'], true),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
   script('src/desktop/pages/start.ts', 'start.js'),
   script('src/bridge/page.ts', 'bridge.js'),
