@@ -1,9 +1,10 @@
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import { Badge } from '../kit/Badge.tsx';
 import { firstTextLine } from '../kit/words.ts';
-import { useT } from '../texts/remoteT.ts';
+import { type PhoneTranslator, useT } from '../texts/remoteT.ts';
 import styles from './LiveCard.module.css';
 
+/** Always of one height: the buttons beneath stay where the thumb knows them. */
 export function LiveCard({ state: { live, layers, production } }: { state: ApiState }) {
   const t = useT();
   const slide = live?.slide;
@@ -26,26 +27,21 @@ export function LiveCard({ state: { live, layers, production } }: { state: ApiSt
           </span>
         )}
       </header>
-      {badges.length > 0 && (
-        <p className={styles.badges}>
-          {badges.map((badge) => (
-            <Badge key={badge}>{badge}</Badge>
-          ))}
-        </p>
-      )}
-      {slide?.label && (
-        <p className={styles.label} style={{ color }}>
-          {slide.label}
-        </p>
-      )}
-      {live ? <p className={styles.text}>{slide?.text}</p> : <p className="quiet">{t('control.nothingLiveHint')}</p>}
-      {live?.next && <UpNext {...live.next} />}
+      <p className={styles.marks}>
+        {badges.map((badge) => (
+          <Badge key={badge}>{badge}</Badge>
+        ))}
+        <span className="cut" style={{ color }}>
+          {slide?.label}
+        </span>
+      </p>
+      <p className={live ? styles.text : `quiet ${styles.text}`}>{live ? slide?.text : t('control.nothingLiveHint')}</p>
+      <p className="quiet cut">{live?.next && upNext(t, live.next)}</p>
     </section>
   );
 }
 
-function UpNext({ label, text }: { label: string; text: string }) {
-  const t = useT();
+function upNext(t: PhoneTranslator, { label, text }: { label: string; text: string }): string {
   const line = firstTextLine(text);
-  return <p className="quiet cut">{label ? t('control.upNextWithLabel', { label, text: line }) : t('control.upNext', { text: line })}</p>;
+  return label ? t('control.upNextWithLabel', { label, text: line }) : t('control.upNext', { text: line });
 }

@@ -13,6 +13,9 @@ export function ServiceItemRow({ item, state, remote }: { item: ApiItem; state: 
   const [isOpen, setOpen] = useState(false);
   const slides = useWithEachState(state, isOpen ? () => remote.slides(id) : null, () => setOpen(false));
   const liveIndex = state.live?.itemId === id ? state.live.index : null;
+  // The computer's own line names some kinds already.
+  const kind = itemTypeLabel(t, type);
+  const line = [subtitle.startsWith(kind) ? '' : kind, subtitle, t('control.slides', { count: slideCount })];
   const goLive = (index: number) => remote.act('live', { itemId: id, index });
 
   return (
@@ -23,9 +26,7 @@ export function ServiceItemRow({ item, state, remote }: { item: ApiItem; state: 
             {liveIndex !== null && <span className={styles.dot} role="img" aria-label={t('control.live')} />}
             {title}
           </span>
-          <span className={styles.line}>
-            {[itemTypeLabel(t, type), subtitle, t('control.slides', { count: slideCount })].filter(Boolean).join(' · ')}
-          </span>
+          <span className={styles.line}>{line.filter(Boolean).join(' · ')}</span>
         </button>
         {slideCount > 0 && (
           <button

@@ -9,6 +9,8 @@ export const firstTwoLines = (text: string): string => linesOf(text).slice(0, 2)
 
 const isNamed = (type: string): type is keyof typeof en.itemTypes => Object.keys(en.itemTypes).includes(type);
 
-/** A kind that has no name on phones shows its own word. */
+/** A kind that has no name on phones shows its own word: `lowerThird` reads "Lower third". */
 export const itemTypeLabel = (t: PhoneTranslator, type: string): string =>
-  isNamed(type) ? t(`itemTypes.${type}`) : type.charAt(0).toUpperCase() + type.slice(1);
+  isNamed(type)
+    ? t(`itemTypes.${type}`)
+    : type.charAt(0).toUpperCase() + type.slice(1).replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
