@@ -99,3 +99,21 @@ test('a panel that does not read misses states, and then has the newest', async 
   await expect.poll(() => heard.at(-1)).toBe(newest);
   expect(heard.length).toBeLessThan(changes);
 });
+
+test('what a panel said before it left is done, and nothing more once remote control is off', async () => {
+  const { openLine, pin, parts } = await openRemote();
+  const message = () => onScreens(parts.layers.get()).messages;
+  const leaving = openLine();
+  leaving.say(`PIN ${pin()}\nMESSAGE Bye\n`);
+  leaving.socket.destroySoon();
+  await expect.poll(message).toBe('Bye');
+
+  const messages = Array.from({ length: 1000 }, (_, n) => `MESSAGE ${n}\n`);
+  openLine().say(`PIN ${pin()}\n${messages.join('')}`);
+  while (message() === 'Bye') await new Promise(setImmediate);
+  parts.apiServer.stop();
+  await new Promise(setImmediate);
+  const last = message();
+  for (let turn = 0; turn < 10; turn++) await new Promise(setImmediate);
+  expect(message()).toBe(last);
+});

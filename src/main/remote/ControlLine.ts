@@ -35,6 +35,8 @@ export class ControlLine {
   /** Null for a stranger, and for whoever came in by the PIN alone. */
   #token: string | null = null;
   #unsubscribe: (() => void) | null = null;
+  /** Not when the other side has left: what it said before is still done. */
+  #isEnded = false;
   #work = Promise.resolve();
 
   constructor(needs: ControlLineNeeds, socket: Socket) {
@@ -67,6 +69,7 @@ export class ControlLine {
   }
 
   end(): void {
+    this.#isEnded = true;
     this.#socket.destroy();
   }
 
@@ -75,7 +78,7 @@ export class ControlLine {
     this.#pending = lines.pop() ?? '';
     if (this.#pending.length > MOST_PENDING) return this.end();
     for (const line of lines.map((untrimmed) => untrimmed.trim()).filter(Boolean)) {
-      if (this.endIfRemoved()) return;
+      if (this.#isEnded || this.endIfRemoved()) return;
       this.#write(this.#isStranger ? this.#authenticate(line) : await this.#command(line));
       await this.#backlog.room(this.#isStranger ? STRANGERS_ANSWERS : undefined);
       // Thousands of lines that come at once do not hold up the show.
