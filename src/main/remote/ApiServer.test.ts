@@ -84,6 +84,23 @@ test('a control app that offers to speak HTTP/2 is answered all the same', async
   expect(answers.map(({ body }) => body)).toEqual(['entry', 'entry']);
 });
 
+test('a connection that asks again too early is answered, and one that asks a thousand times at once is not', async () => {
+  const { port } = await openServer();
+  const answersTo = async (requests: number) => {
+    const caller = connect(port, '127.0.0.1').on('error', () => {});
+    caller.write('GET /api/v1/info HTTP/1.1\r\nHost: x\r\n\r\n'.repeat(requests - 1));
+    caller.write('GET /api/v1/info HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n');
+    let heard = '';
+    caller.on('data', (data) => {
+      heard += data;
+    });
+    await once(caller, 'close');
+    return heard.split('"Orvella"').length - 1;
+  };
+  expect(await answersTo(3)).toBe(3);
+  expect(await answersTo(1000)).toBeLessThan(10);
+});
+
 test('switched off, nothing answers and nobody stays connected, and the ports are free at once', async () => {
   const strangers: WebSocket[] = [];
   const { server, port, read } = await openServer({

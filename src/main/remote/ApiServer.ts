@@ -20,6 +20,11 @@ import { requestTarget } from './requestTarget.ts';
 import type { Certificate } from './tls.ts';
 
 const MAX_MESSAGE = 256 * 1024;
+/**
+ * Unanswered ones of one connection. Browsers ask again at the end of an answer, a moment before it is closed here; thousands of requests in
+ * one packet would hold up the show.
+ */
+const MOST_REQUESTS = 8;
 const LISTEN_PROBLEMS: { readonly [code: string]: 'errors.remotePortInUse' | 'errors.remotePortReserved' } = {
   EADDRINUSE: 'errors.remotePortInUse',
   EACCES: 'errors.remotePortReserved',
@@ -167,13 +172,16 @@ export class ApiServer {
     };
     server.on('connection', watch);
     server.on('secureConnection', watch);
-    const asking = new WeakSet<Socket>();
+    const waiting = new WeakMap<Socket, number>();
+    const count = (socket: Socket, more: 1 | -1) => {
+      const all = (waiting.get(socket) ?? 0) + more;
+      waiting.set(socket, all);
+      return all;
+    };
     server.on('request', (request, response) => {
       const { socket } = request;
-      // No browser asks again before it is answered. Thousands of requests in one packet would hold up the show.
-      if (asking.has(socket)) return void socket.destroy();
-      asking.add(socket);
-      response.on('close', () => asking.delete(socket));
+      if (count(socket, 1) > MOST_REQUESTS) return void socket.destroy();
+      response.on('close', () => count(socket, -1));
       void this.#http.request(request, response, way);
     });
     server.on('upgrade', (request, stream, head) => {
