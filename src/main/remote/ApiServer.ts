@@ -24,7 +24,7 @@ const MAX_MESSAGE = 256 * 1024;
  * Unanswered ones of one connection. Browsers ask again at the end of an answer, a moment before it is closed here; thousands of requests in
  * one packet would hold up the show.
  */
-const MOST_REQUESTS = 8;
+const MOST_REQUESTS = 3;
 const LISTEN_PROBLEMS: { readonly [code: string]: 'errors.remotePortInUse' | 'errors.remotePortReserved' } = {
   EADDRINUSE: 'errors.remotePortInUse',
   EACCES: 'errors.remotePortReserved',
