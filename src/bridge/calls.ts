@@ -7,6 +7,7 @@ import type { BroadcastCalls } from './calls/broadcast.ts';
 import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
 import type { CloudCalls } from './calls/cloud.ts';
+import type { ControlCalls } from './calls/control.ts';
 import type { HistoryCalls } from './calls/history.ts';
 import type { KeyCalls } from './calls/keys.ts';
 import type { LayerCalls } from './calls/layers.ts';
@@ -52,7 +53,8 @@ export interface OperatorCalls
     KeyCalls,
     BroadcastCalls,
     RemoteCalls,
-    AutomationCalls {}
+    AutomationCalls,
+    ControlCalls {}
 
 export type Call = (...args: never[]) => unknown;
 type Uncleaned<Args extends unknown[]> = { [I in keyof Args]: unknown };

@@ -6,6 +6,7 @@ export const midi = {
   cuesIn: 'MIDI cues in',
   whenArrives: 'When a MIDI message arrives',
   addCue: '+ Cue',
+  maxCues: { one: 'Up to {count} cue', other: 'Up to {count} cues' },
   noCues: 'No cues. Add one, then press a key or pad to learn it.',
   learnHint: 'Click, then press the key, pad or button',
   listening: 'Listening… press a key',

@@ -6,6 +6,7 @@ export const midi = {
   cuesIn: 'Disparadores MIDI de entrada',
   whenArrives: 'Cuando llega un mensaje MIDI',
   addCue: '+ Disparador',
+  maxCues: { one: 'Hasta {count} disparador', other: 'Hasta {count} disparadores' },
   noCues: 'No hay disparadores. Agregue uno y luego pulse una tecla o pad para que lo aprenda.',
   learnHint: 'Haga clic y luego pulse la tecla, el pad o el botón',
   listening: 'Escuchando… pulse una tecla',

@@ -6,6 +6,7 @@ export const midi = {
   cuesIn: 'Déclencheurs MIDI entrants',
   whenArrives: 'Quand un message MIDI arrive',
   addCue: '+ Déclencheur',
+  maxCues: { one: 'Jusqu’à {count} déclencheur', other: 'Jusqu’à {count} déclencheurs' },
   noCues: 'Aucun déclencheur. Ajoutez-en un, puis appuyez sur une touche ou un pad pour l’apprendre.',
   learnHint: 'Cliquez, puis appuyez sur la touche, le pad ou le bouton',
   listening: 'À l’écoute… appuyez sur une touche',

@@ -6,6 +6,7 @@ export const midi = {
   cuesIn: 'Comandos MIDI de entrada',
   whenArrives: 'Quando chega uma mensagem MIDI',
   addCue: '+ Comando',
+  maxCues: { one: 'Até {count} comando', other: 'Até {count} comandos' },
   noCues: 'Nenhum comando. Adicione um e depois pressione uma tecla ou pad para aprendê-lo.',
   learnHint: 'Clique e depois pressione a tecla, o pad ou o botão',
   listening: 'Ouvindo… pressione uma tecla',

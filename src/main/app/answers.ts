@@ -9,6 +9,7 @@ import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
 import { channelAnswers } from './channels.ts';
 import { cleanupAnswers } from './cleanup.ts';
 import { absentCloudCalls, cloudAnswers } from './cloud.ts';
+import { controlAnswers } from './control.ts';
 import { followAnswers } from './follow.ts';
 import { historyAnswers } from './history.ts';
 import { keyAnswers } from './keys.ts';
@@ -17,7 +18,7 @@ import { mediaAnswers } from './media.ts';
 import { outputAnswers } from './outputs.ts';
 import type { Parts } from './parts.ts';
 import { presentationAnswers } from './presentations.ts';
-import { absentRemoteCalls, remoteAnswers } from './remote.ts';
+import { remoteAnswers } from './remote.ts';
 import { searchAnswers } from './search.ts';
 import { serviceAnswers } from './serviceAnswers.ts';
 import { settingAnswers } from './settings.ts';
@@ -58,12 +59,12 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...remoteAnswers(parts),
   ...followAnswers,
   ...automationAnswers(parts),
+  ...controlAnswers(parts),
 });
 
 export const undeclaredAnswers: AbsentCalls = {
   ...absentBroadcastCalls,
   ...absentCloudCalls,
-  ...absentRemoteCalls,
   ...absentStoreCalls,
   ...absentVideoCalls,
 };

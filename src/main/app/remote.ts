@@ -14,7 +14,6 @@ import type { ApiServerNeeds } from '../remote/ApiServer.ts';
 import { ControlHub } from '../remote/ControlHub.ts';
 import { newPin } from '../remote/pairing.ts';
 import { type Certificate, tls } from '../remote/tls.ts';
-import { type AbsentCalls, absentCalls } from './absentCalls.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { serviceId, serviceItems } from './services.ts';
@@ -109,5 +108,3 @@ export const remoteAnswers = (parts: Parts): Answers<Pick<RemoteCalls, 'remote.n
     parts.apiServer.disconnectRevoked();
   },
 });
-
-export const absentRemoteCalls: AbsentCalls = absentCalls('settings.tabRemote', 'control', 'act');

@@ -198,4 +198,6 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
   'automation.stop': free,
   'automation.becomeDevice': may('library.edit', 'setting'),
   'automation.chooseDevice': free,
+
+  'control.act': free,
 };

@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react';
+import { type MouseEvent, useEffect } from 'react';
 import { RestoreReport } from '../dialogs/backups/RestoreReport.tsx';
 import { type BuiltDialog, type DialogRequest, isBuilt } from '../kit/dialogRequest.ts';
 import { DragGhost } from '../kit/lists/DragGhost.tsx';
@@ -8,6 +8,7 @@ import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
 import { leaveDialog, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
+import { followMidiCues } from '../live/midi/followMidiCues.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
 import { ScriptureDock } from '../panes/scripture/ScriptureDock.tsx';
@@ -37,6 +38,7 @@ export function App() {
   useEffectiveTheme(theme);
   useMenuCommands();
   useRecoveryNotice(recovered);
+  useEffect(followMidiCues, []);
 
   if (!layout) {
     return (

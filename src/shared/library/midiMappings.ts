@@ -1,6 +1,8 @@
 import { API_ACTIONS, type ApiAction } from '../remote/actions.ts';
 import { cleanChoice, partOf } from './cleaning.ts';
 
+export const MIDI_MESSAGES = ['note', 'cc', 'program'] as const;
+
 /** What happens in the show that can be told to other devices. */
 export const MIDI_OUT_EVENTS = ['slide', 'item', 'clear', 'black', 'logo'] as const;
 export type MidiOutEvent = (typeof MIDI_OUT_EVENTS)[number];
@@ -9,7 +11,7 @@ export type MidiOutEvent = (typeof MIDI_OUT_EVENTS)[number];
 export interface MidiMapping {
   id: string;
   direction: 'in' | 'out';
-  message: 'note' | 'cc' | 'program';
+  message: (typeof MIDI_MESSAGES)[number];
   /** 1 to 16. 0 hears every channel, and sends on the first. */
   channel: number;
   /** That of the note, the controller or the program. */
@@ -23,11 +25,11 @@ export interface MidiMapping {
   value: number;
 }
 
-const MAX_MAPPINGS = 200;
+export const MAX_MIDI_MAPPINGS = 200;
 
 export function cleanMidiMappings(value: unknown): MidiMapping[] {
   if (!Array.isArray(value)) throw new Error('MIDI cues must be a list');
-  return value.slice(0, MAX_MAPPINGS).flatMap((mapping: unknown, index) => cleanMapping(mapping, index) ?? []);
+  return value.slice(0, MAX_MIDI_MAPPINGS).flatMap((mapping: unknown, index) => cleanMapping(mapping, index) ?? []);
 }
 
 /** Null for one that would do nothing. */
@@ -40,7 +42,7 @@ function cleanMapping(raw: unknown, index: number): MidiMapping | null {
   return {
     id: typeof given.id === 'string' && given.id ? given.id.slice(0, 40) : `m${index}`,
     direction,
-    message: cleanChoice(given.message, ['cc', 'program'], 'note'),
+    message: cleanChoice(given.message, MIDI_MESSAGES, 'note'),
     channel: whole(given.channel, 16, 0),
     number: whole(given.number, 127, 0),
     action,

@@ -20,9 +20,9 @@ export const API_ACTIONS = [
   'countdown-pause',
   'countdown-resume',
   'countdown-toggle',
-  'countdown-restart',
   'countdown-add',
   'countdown-subtract',
+  'countdown-restart',
 ] as const;
 export type ApiAction = (typeof API_ACTIONS)[number];
 

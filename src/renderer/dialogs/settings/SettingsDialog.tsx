@@ -10,6 +10,7 @@ import { AppearancePanel } from './AppearancePanel.tsx';
 import { LanguagePanel } from './LanguagePanel.tsx';
 import { LibraryTab } from './LibraryTab.tsx';
 import { LayersPanel } from './layers/LayersPanel.tsx';
+import { MidiTab } from './midi/MidiTab.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
 import { ProductionTab } from './ProductionTab.tsx';
 import styles from './SettingsDialog.module.css';
@@ -20,7 +21,7 @@ const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[
   { id: 'production', label: 'settings.tabProduction', Panel: ProductionTab },
   { id: 'ai', label: 'settings.tabAi', Panel: NotYetWords },
   { id: 'remote', label: 'settings.tabRemote', Panel: NotYetWords },
-  { id: 'midi', label: 'settings.tabMidi', Panel: NotYetWords },
+  { id: 'midi', label: 'settings.tabMidi', Panel: MidiTab },
   { id: 'library', label: 'settings.tabLibrary', Panel: LibraryTab },
   { id: 'appearance', label: 'settings.tabAppearance', Panel: AppearancePanel },
   { id: 'language', label: 'settings.tabLanguage', Panel: LanguagePanel },

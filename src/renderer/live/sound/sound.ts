@@ -37,7 +37,9 @@ export const setBus = (bus: 'master' | 'program' | 'preview', value: SoundBus, w
 /** Two sources changed in quick succession keep both changes, though the state does not show the first one yet. */
 export function setSource(key: string, patch: Partial<SoundBus>, when?: When): void {
   const sources = latestSources ?? mixOf(useStudio.getState().state?.settings).sources;
-  const next = { ...sources, [key]: { ...sourceLevel(sources, key), ...patch } };
+  const { [key]: _, ...others } = sources;
+  // First: of a full list the last ones are forgotten.
+  const next = { [key]: { ...sourceLevel(sources, key), ...patch }, ...others };
   latestSources = next;
   sendSetting(['audio.sources', next], when);
   setTimeout(() => {

@@ -1,0 +1,35 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { MidiMapping } from '../../../../shared/library/midiMappings.ts';
+import { useT } from '../../../kit/useT.ts';
+import styles from './MidiTab.module.css';
+
+export interface CueProps {
+  cue: MidiMapping;
+  /** By the operator, just now. */
+  added: boolean;
+  onChange: (patch: Partial<MidiMapping>) => void;
+  onRemove: () => void;
+}
+
+export function CueRow({ added, onRemove, children }: Pick<CueProps, 'added' | 'onRemove'> & { children: ReactNode }) {
+  const t = useT();
+  const row = useRef<HTMLLIElement>(null);
+  // It stands below the others, maybe out of sight.
+  useEffect(() => {
+    if (added) row.current?.querySelector<HTMLElement>('button, select')?.focus();
+  }, [added]);
+  return (
+    <li ref={row} className={styles.cue}>
+      {children}
+      <button
+        type="button"
+        className="button quiet icon-only push"
+        title={t('midi.removeCue')}
+        aria-label={t('midi.removeCue')}
+        onClick={onRemove}
+      >
+        ✕
+      </button>
+    </li>
+  );
+}
