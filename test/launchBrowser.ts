@@ -15,12 +15,13 @@ const LEFT_OUT = [
  * A browser that shows nothing, and finds the server's pages under their names: any that end in `.localhost`, which it trusts as it
  * does HTTPS, and `booth.test`, which it does not, as no phone trusts the computer in the booth.
  */
-export const launchBrowser = ({ port }: Pick<PageServer, 'port'>): Promise<Browser> =>
+export const launchBrowser = ({ port }: Pick<PageServer, 'port'>, switches: readonly string[] = []): Promise<Browser> =>
   chromium.launch({
     executablePath: findBrowser() ?? 'chromium',
     chromiumSandbox: process.getuid?.() !== 0,
     args: [
       `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port},MAP booth.test:80 127.0.0.1:${port}`,
       `--disable-features=${LEFT_OUT}`,
+      ...switches,
     ],
   });

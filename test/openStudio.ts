@@ -34,6 +34,8 @@ interface Studio {
 export interface StudioWanted {
   /** The folder of the pages: those of the program, if nothing is said. One for all studios of a file. */
   pages?: string;
+  /** A sound file: the computer has a camera and microphones, which hear it again and again. One for all studios of a file. */
+  heard?: string;
   size?: { width: number; height: number };
   /** Every text stands between ⟦ and ⟧. */
   pseudoLocale?: boolean;
@@ -43,14 +45,16 @@ export interface StudioWanted {
 export async function openStudio(
   folder?: string,
   environment?: NodeJS.ProcessEnv,
-  { pages = built('renderer'), size, pseudoLocale = false }: StudioWanted = {},
+  { pages = built('renderer'), heard, size, pseudoLocale = false }: StudioWanted = {},
 ): Promise<Studio> {
-  stage ??= setStage(pages);
+  stage ??= setStage(pages, heard);
   if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
   const [{ browser, server }, { desktop, clock, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
+
+  if (heard) await context.grantPermissions(['camera', 'microphone'], { origin: 'http://studio.localhost' });
 
   async function open(inProgram: TestPage): Promise<Page> {
     const page = await context.newPage();
@@ -121,10 +125,11 @@ function givePageLink(): void {
 /** The browser and the page server; started once for all tests of a file. */
 let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
 
-async function setStage(pages: string) {
+async function setStage(pages: string, heard: string | undefined) {
   const server = new PageServer({ pages, shell: built('shell') });
   await server.listen();
-  const browser = await launchBrowser(server);
+  const devices = heard ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${heard}`] : [];
+  const browser = await launchBrowser(server, devices);
   return { browser, server };
 }
 

@@ -43,7 +43,16 @@ const MOST_RESTARTS = 3;
 /** The browser waits for its own drawing process before it tells; by then the first windows should be open. */
 const GRAPHICS_WITHIN_MS = 1000;
 const PLAYED_CARDS = /swiftshader|llvmpipe|softpipe|basic render/i;
-const PERMISSIONS = ['audioCapture', 'videoCapture', 'midi', 'speakerSelection', 'wakeLockScreen', 'windowManagement'] as const;
+const PERMISSIONS = [
+  'audioCapture',
+  'videoCapture',
+  'midi',
+  // Without it the browser refuses every MIDI device, also to a page that wants no system messages.
+  'midiSysex',
+  'speakerSelection',
+  'wakeLockScreen',
+  'windowManagement',
+] as const;
 
 export async function startDesktop(start: DesktopStart): Promise<Desktop> {
   const [pageScript, bridge] = await Promise.all([readFile(join(start.shell, 'start.js'), 'utf8'), readFile(start.bridge, 'utf8')]);

@@ -17,6 +17,19 @@ export function useCameras(): LiveSource[] {
   }));
 }
 
+/** Stand for a device that has an entry of its own. */
+const STAND_INS = ['default', 'communications'];
+export const isDevice = ({ deviceId }: MediaDeviceInfo): boolean => !STAND_INS.includes(deviceId);
+
+/** Microphones, and whatever else this computer can hear. */
+export const useSoundInputs = (): MediaDeviceInfo[] => (useDevices('audioinput') ?? []).filter(isDevice);
+
+/** The id of the microphone that is built into a camera. */
+export function useCameraMicrophone(cameraId: string): string | undefined {
+  const camera = useDevices('videoinput')?.find(({ deviceId }) => deviceId === cameraId);
+  return useSoundInputs().find(({ groupId }) => groupId && groupId === camera?.groupId)?.deviceId;
+}
+
 /** Those whose names the browser tells; undefined until it does. Asked for again when it tells of a change, and so often besides. */
 export function useDevices(wanted: MediaDeviceKind, everyMs: number | null = null): MediaDeviceInfo[] | undefined {
   const [devices, setDevices] = useState<readonly MediaDeviceInfo[]>();

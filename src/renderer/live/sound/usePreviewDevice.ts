@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStudio } from '../../kit/studio.ts';
-import { useDevices } from '../useDevices.ts';
+import { isDevice, useDevices } from '../useDevices.ts';
 
-/** Stand for a device that has an entry of its own. */
-const STAND_INS = ['default', 'communications'];
 /** On some systems the browser does not tell when headphones go. */
 const LOOK_EVERY_MS = 500;
 /** When headphones go, their sound moves to the room. So long after Preview has ended it, the browser would still go on with it there. */
@@ -22,7 +20,7 @@ export interface PreviewDevice {
 export function usePreviewDevice(sounds: boolean): PreviewDevice {
   const id = useStudio(({ state }) => state?.settings['audio.previewDevice'] ?? null);
   const devices = useDevices('audiooutput', sounds && id !== null ? LOOK_EVERY_MS : null);
-  const others = devices?.filter(({ deviceId }) => !STAND_INS.includes(deviceId));
+  const others = devices?.filter(isDevice);
   const isListed = id === null || others?.some(({ deviceId }) => deviceId === id);
 
   /** The one that was missing last, until the browser has let go of it. */

@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
 import type { PlainKey } from '../../../i18n/keys.ts';
-import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { AutomationTab } from '../automation/AutomationTab.tsx';
 import { ChannelsTab } from '../channels/ChannelsTab.tsx';
 import { ExtrasTab } from '../extras/ExtrasTab.tsx';
 import { LowerThirdsTab } from '../lowerThirds/LowerThirdsTab.tsx';
 import { ScriptureTab } from '../scripture/ScriptureTab.tsx';
 import { ThemesTab } from '../themes/ThemesTab.tsx';
+import { LiveInputsTab } from './LiveInputsTab.tsx';
 import { MediaTab } from './MediaTab.tsx';
 import { PresentationsTab } from './PresentationsTab.tsx';
 import { SongsTab } from './SongsTab.tsx';
@@ -24,7 +24,7 @@ export const RESOURCE_TABS = [
   { id: 'songs', label: 'resources.tabSongs', Panel: SongsTab },
   { id: 'scripture', label: 'resources.tabScripture', Panel: ScriptureTab },
   { id: 'media', label: 'resources.tabMedia', Panel: MediaTab },
-  { id: 'live', label: 'resources.tabLive', Panel: NotYetWords },
+  { id: 'live', label: 'resources.tabLive', Panel: LiveInputsTab },
   { id: 'presentations', label: 'resources.tabPresentations', Panel: PresentationsTab },
   { id: 'themes', label: 'resources.tabThemes', Panel: ThemesTab },
   { id: 'extras', label: 'resources.tabExtras', Panel: ExtrasTab },
