@@ -111,6 +111,12 @@ test('who closes a dialog by a double click presses nothing that lay under it', 
   expect(await below.textContent()).toBe('Announce mousedown click');
 });
 
+test('a dialog that a double click opens stays open', async () => {
+  const page = await openControls();
+  await page.getByRole('button', { name: 'Open busy' }).dblclick();
+  expect(await page.getByRole('dialog', { name: 'Restoring' }).isVisible()).toBe(true);
+});
+
 test('menus in the four corners of the window are whole, and so are the menus within them', async () => {
   const page = await openControls();
   const { keyboard } = page;

@@ -51,3 +51,26 @@ test('a learned pad steps the slides, and pressing it to be learned does not', a
   await expect.poll(slide).toBe(1);
   await expect.poll(() => page.evaluate(async () => (await orv.getState()).layers.logo?.kind)).toBe('color');
 });
+
+test('black on the screens sends its note; what was live before the cue was made sends nothing', async () => {
+  const { page, pads, dialog, add } = await openMidi();
+  const cue = dialog.getByRole('list', { name: 'MIDI cues out' }).getByRole('listitem');
+
+  await add('Send MIDI when');
+  await cue.getByRole('combobox', { name: 'Event' }).selectOption('Black');
+  await cue.getByRole('spinbutton', { name: 'Number' }).fill('21');
+  await cue.getByRole('spinbutton', { name: 'Channel' }).fill('2');
+  await add('Send MIDI when');
+  await cue.nth(1).getByRole('combobox', { name: 'Message' }).selectOption('Program change');
+  await page.keyboard.press('Escape');
+  await dialog.waitFor({ state: 'detached' });
+  expect(await pads.sent()).toEqual([]);
+
+  await page.keyboard.press('F2');
+  await expect.poll(pads.sent).toEqual([
+    [0x91, 21, 127],
+    [0x81, 21, 0],
+  ]);
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(pads.sent).toEqual([[0xc0, 60]]);
+});

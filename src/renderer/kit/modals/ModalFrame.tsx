@@ -1,4 +1,4 @@
-import { type ComponentProps, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ComponentProps, type MouseEventHandler, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ctrlOf } from '../keys.ts';
 import { Announcer } from '../speech/Announcer.tsx';
 import styles from './ModalFrame.module.css';
@@ -75,14 +75,15 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
     return () => window.removeEventListener('keydown', hear, { capture: true });
   });
 
-  function press(event: PointerEvent) {
-    const { target, clientX: x, clientY: y } = event;
+  const press: MouseEventHandler = (event) => {
+    const { target, clientX: x, clientY: y, detail: clicks } = event;
     const box = frame.current?.getBoundingClientRect();
-    if (target !== frame.current || !box || (x >= box.left && x <= box.right && y >= box.top && y <= box.bottom)) return;
+    // The second press of a double click means what the first one opened.
+    if (clicks > 1 || target !== frame.current || !box || (x >= box.left && x <= box.right && y >= box.top && y <= box.bottom)) return;
     // Else what lies under the pointer when the frame has gone would take the focus.
     event.preventDefault();
     onClose();
-  }
+  };
 
   return (
     <dialog
@@ -90,7 +91,7 @@ export function ModalFrame({ onClose, escapeCloses = () => true, className, chil
       className={`dialog ${styles.frame} ${className ?? ''}`}
       tabIndex={-1}
       data-topmost={topmost}
-      onPointerDown={press}
+      onMouseDown={press}
       {...rest}
     >
       {children}

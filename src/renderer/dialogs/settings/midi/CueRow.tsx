@@ -20,10 +20,10 @@ export function CueRow({ added, onRemove, children }: Pick<CueProps, 'added' | '
   }, [added]);
   return (
     <li ref={row} className={styles.cue}>
-      {children}
+      <div className={styles.words}>{children}</div>
       <button
         type="button"
-        className="button quiet icon-only push"
+        className="button quiet icon-only"
         title={t('midi.removeCue')}
         aria-label={t('midi.removeCue')}
         onClick={onRemove}

@@ -3,6 +3,7 @@ import { Choice } from '../../../kit/fields/Choice.tsx';
 import { NumberField } from '../../../kit/fields/NumberField.tsx';
 import { useT } from '../../../kit/useT.ts';
 import { type CueProps, CueRow } from './CueRow.tsx';
+import styles from './MidiTab.module.css';
 import { EVENT_NAMES, MESSAGE_NAMES } from './midiWords.ts';
 
 /** An event of the show and the message that it sends. */
@@ -10,12 +11,14 @@ export function OutgoingCue({ cue, onChange, ...row }: CueProps) {
   const t = useT();
   return (
     <CueRow {...row}>
-      <Choice
-        label={t('midi.event')}
-        value={cue.event}
-        options={MIDI_OUT_EVENTS.map((event) => ({ value: event, text: t(EVENT_NAMES[event]) }))}
-        onChoose={(event) => onChange({ event })}
-      />
+      <span className={styles.event}>
+        <Choice
+          label={t('midi.event')}
+          value={cue.event}
+          options={MIDI_OUT_EVENTS.map((event) => ({ value: event, text: t(EVENT_NAMES[event]) }))}
+          onChoose={(event) => onChange({ event })}
+        />
+      </span>
       {t('midi.send')}
       <Choice
         label={t('midi.message')}
