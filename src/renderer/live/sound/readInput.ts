@@ -1,4 +1,3 @@
-import { errorText } from '../../kit/studio.ts';
 import { toDb } from './loudness.ts';
 import { AT_REST, Needle, type Reading } from './Needle.ts';
 
@@ -13,7 +12,7 @@ export function readInput(deviceId: string, name: string, show: (reading: Readin
   listen(deviceId, show, life.signal).catch((error) => {
     if (life.signal.aborted) return;
     life.abort();
-    orv.logError(`Audio meter for "${name}" could not open: ${errorText(error)}`);
+    orv.logError(`Audio meter for "${name}" could not open: ${error}`);
     show({ ...AT_REST, state: 'off' });
   });
   return () => life.abort();
@@ -52,11 +51,19 @@ function peakOf(samples: Float32Array): number {
   return peak;
 }
 
+declare global {
+  /** Not every browser knows it, and the types of none do. */
+  interface AudioContextOptions {
+    sinkId?: { type: 'none' };
+  }
+}
+
 /** One for all inputs. It rests while there are none. */
 let shared: AudioContext | null = null;
 
 function audioContext(): AudioContext {
-  shared ??= new AudioContext({ sampleRate: SAMPLE_RATE, latencyHint: 'playback' });
+  // It plays nothing. With no place to play it, loudspeakers that are switched off do not silence the meters.
+  shared ??= new AudioContext({ sampleRate: SAMPLE_RATE, latencyHint: 'playback', sinkId: { type: 'none' } });
   // The next reading tries again.
   if (shared.state === 'suspended') shared.resume().catch(() => {});
   return shared;

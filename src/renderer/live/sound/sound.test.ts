@@ -1,7 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { typedLink } from '../../../bridge/Link.ts';
 import { createOrv } from '../../../bridge/orv.ts';
+import type { StateSnapshot } from '../../../bridge/state.ts';
+import { DEFAULT_SETTINGS } from '../../../shared/library/settings.ts';
+import { cleanSources } from '../../../shared/outputs/soundMix.ts';
 import { levelOf, setLive, setLocal, useLevels } from '../../kit/levels.ts';
+import { useStudio } from '../../kit/studio.ts';
 import { setBus, setSource } from './sound.ts';
 
 /** What the main process was asked for. */
@@ -56,6 +60,15 @@ test('two sources changed one after the other keep both changes', () => {
     'audio.sources',
     { 'media:a': { volume: 1, muted: true }, 'input:device:cam': { volume: 0.5, muted: true } },
   ]);
+});
+
+test('one more source can be muted, however many there are', () => {
+  const sources = Object.fromEntries(Array.from({ length: 500 }, (_, n) => [`media:${n}`, bus(0.5)]));
+  const settings = { ...DEFAULT_SETTINGS, 'audio.sources': sources };
+  // biome-ignore lint/plugin: of the state only the settings are read
+  useStudio.setState({ state: { settings } as StateSnapshot });
+  setSource('media:more', { muted: true }, { now: true });
+  expect(cleanSources(sent.at(-1)?.[2])).toMatchObject({ 'media:more': { volume: 1, muted: true }, 'media:0': bus(0.5) });
 });
 
 test('a meter shows what the outputs play before what this page plays', () => {
