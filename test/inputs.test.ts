@@ -9,6 +9,9 @@ declare global {
   interface Window {
     /** All that the page has opened. */
     opened: MediaStreamTrack[];
+    /** The page gets what it opens when this is fulfilled. */
+    given: Promise<void>;
+    give(): void;
   }
 }
 
@@ -21,6 +24,7 @@ async function openInputs() {
     mediaDevices.getUserMedia = async (wanted) => {
       const stream = await open(wanted);
       window.opened.push(...stream.getTracks());
+      await window.given;
       return stream;
     };
   });
@@ -39,11 +43,15 @@ test('a tone moves the meter of its microphone, which is let go with the tab', a
   await tab('Songs').click();
   await expect.poll(states).toEqual(['ended', 'ended']);
 
-  // Some microphones take their time. Whoever has gone on meanwhile does not leave them open.
+  // Some take their time to open, and the operator has gone on meanwhile.
+  await page.evaluate(() => {
+    window.given = new Promise((give) => Object.assign(window, { give }));
+  });
   await tab('Live inputs').click();
+  await expect.poll(states).toEqual(['ended', 'ended', 'live', 'live']);
   await tab('Songs').click();
-  await expect.poll(states).toEqual(Array(4).fill('ended'));
-  expect(await page.getByRole('meter').count()).toBe(0);
+  await page.evaluate(() => window.give());
+  await expect.poll(states).toEqual(['ended', 'ended', 'ended', 'ended']);
 });
 
 test('the microphone of a camera is heard beside it; one that cannot be opened says so', async () => {
