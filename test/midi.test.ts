@@ -50,6 +50,14 @@ test('a learned pad steps the slides, and pressing it to be learned does not', a
   await pads.play(...PAD);
   await expect.poll(slide).toBe(1);
   await expect.poll(() => page.evaluate(async () => (await orv.getState()).layers.logo?.kind)).toBe('color');
+
+  await page.evaluate(async () => {
+    const [cue] = (await orv.getState()).settings['midi.mappings'];
+    if (cue) await orv.settings.set('midi.mappings', [{ ...cue, action: 'countdown-pause' }]);
+  });
+  await pads.play(...PAD);
+  await page.getByRole('alert').getByText('MIDI cue: No countdown is live').waitFor();
+  expect(await slide()).toBe(1);
 });
 
 test('black on the screens sends its note; what was live before the cue was made sends nothing', async () => {

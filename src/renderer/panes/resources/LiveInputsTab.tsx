@@ -19,11 +19,13 @@ export function LiveInputsTab() {
   const t = useT();
   const cameras = useCameras();
   const inputs = useStudio(({ state }) => state?.liveInputs) ?? [];
+  const castUrl = useStudio(({ state }) => state?.remote.castUrl);
   const sources = [...cameras, ...inputs];
   return (
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
     <section className={`scroll ${styles.inputs}`} tabIndex={0} aria-label={t('mediaPane.liveInputs')}>
-      {sources.length === 0 && <p className={styles.none}>{t('mediaPane.noSources')}</p>}
+      {castUrl && <p className={styles.line}>{t('mediaPane.castFrom', { url: castUrl })}</p>}
+      {sources.length === 0 && <p className={styles.line}>{t('mediaPane.noSources')}</p>}
       <ul>
         {sources.map((source) => (
           <SourceRow key={`${source.source}:${source.id}`} source={source} />
@@ -72,7 +74,7 @@ function SoundInputs() {
       <h3 className="row heading">
         <span className="title">{heading}</span>
       </h3>
-      {inputs.length === 0 && <p className={styles.none}>{t('mediaPane.noSoundInputs')}</p>}
+      {inputs.length === 0 && <p className={styles.line}>{t('mediaPane.noSoundInputs')}</p>}
       <ul>
         {inputs.map(({ deviceId, label }, index) => {
           const name = label || `${heading} ${index + 1}`;
