@@ -75,14 +75,14 @@ function SoundInputs() {
         <span className="title">{heading}</span>
       </h3>
       {inputs.length === 0 && <p className={styles.line}>{t('mediaPane.noSoundInputs')}</p>}
-      <ul>
+      <ul className={styles.sounds}>
         {inputs.map(({ deviceId, label }, index) => {
           const name = label || `${heading} ${index + 1}`;
           return (
-            <li key={deviceId} className={styles.sound}>
-              <span className="cut" data-i18n-skip={label !== '' || undefined}>
+            <li key={deviceId}>
+              <p className="cut" data-i18n-skip={label !== '' || undefined}>
                 {name}
-              </span>
+              </p>
               <AudioMeter deviceId={deviceId} name={name} />
             </li>
           );
