@@ -82,3 +82,18 @@ test('black on the screens sends its note; what was live before the cue was made
   await page.keyboard.press('ArrowRight');
   await expect.poll(pads.sent).toEqual([[0xc0, 60]]);
 });
+
+test('a full list takes no more cues, and says so', async () => {
+  const { page, dialog } = await openMidi();
+  await page.evaluate(() => {
+    const cue = { direction: 'in', message: 'note', channel: 0, number: 1, action: 'next', args: {}, event: null, value: 127 } as const;
+    return orv.settings.set(
+      'midi.mappings',
+      Array.from({ length: 200 }, (_, n) => ({ ...cue, id: `${n}` })),
+    );
+  });
+  for (const add of await dialog.getByRole('button', { name: '+ Cue' }).all()) {
+    await expect.poll(() => add.isDisabled()).toBe(true);
+    expect(await add.getAttribute('title')).toBe('Up to 200 cues');
+  }
+});
