@@ -37,7 +37,7 @@ export function AudioMeter({ deviceId, name }: AudioMeterProps) {
   const bar = useRef<HTMLSpanElement>(null);
   const [state, setState] = useState(AT_REST.state);
 
-  // It moves twelve times a second: past React, only what has changed, and without any layout.
+  // It moves twelve times a second: past React, and without any layout.
   const show = useLatest((reading: Reading) => {
     setState(reading.state);
     const meter = bar.current;
@@ -71,4 +71,5 @@ export function AudioMeter({ deviceId, name }: AudioMeterProps) {
   );
 }
 
-const percent = (db: number): string => `${(meterFraction(db) * 100).toFixed(1)}%`;
+/** Whole ones: a sound that stays about as loud is not drawn again. */
+const percent = (db: number): string => `${Math.round(meterFraction(db) * 100)}%`;

@@ -20,15 +20,15 @@ export function MidiDevices() {
     };
   }, []);
   return (
-    <section className={styles.devices}>
+    <div className={styles.devices}>
       <dl>
         <dt>{t('midi.inputs')}</dt>
-        <dd>{inputs.join(', ') || t('midi.noneConnected')}</dd>
+        <dd>{inputs.length > 0 ? <span data-i18n-skip>{inputs.join(', ')}</span> : t('midi.noneConnected')}</dd>
         <dt>{t('midi.outputs')}</dt>
-        <dd>{outputs.join(', ') || t('midi.noneConnected')}</dd>
+        <dd>{outputs.length > 0 ? <span data-i18n-skip>{outputs.join(', ')}</span> : t('midi.noneConnected')}</dd>
       </dl>
       {error && <p className="trouble">{error}</p>}
       {heard && <p>{t('midi.lastReceived', { message: describe(t, heard), device: heard.port })}</p>}
-    </section>
+    </div>
   );
 }

@@ -74,7 +74,7 @@ export function MidiTab() {
         </ul>
       </Section>
       <Section title={t('midi.sendWhen')} action={addButton({ ...MIDDLE_C, direction: 'out', channel: 1, action: null, event: 'slide' })}>
-        <ul className={styles.cues} aria-label={t('midi.cuesOut')} data-lines="two">
+        <ul className={`${styles.cues} ${styles.apart}`} aria-label={t('midi.cuesOut')}>
           {outgoing.map((cue) => (
             <OutgoingCue key={cue.id} {...rowOf(cue)} />
           ))}
