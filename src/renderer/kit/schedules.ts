@@ -1,10 +1,10 @@
 import type { StateSnapshot } from '../../bridge/state.ts';
 import type { Translator } from '../../i18n/translator.ts';
 import type { Schedule, ScheduleTarget } from '../../shared/show/schedules.ts';
+import { changeSetting } from './changeSetting.ts';
 import type { ScheduleRequest } from './dialogRequest.ts';
 import type { MenuEntry } from './menus/menu.ts';
 import { openingEntry } from './opening.ts';
-import { useStudio } from './studio.ts';
 import { weekdayNames } from './times.ts';
 import { getT } from './useT.ts';
 
@@ -60,18 +60,8 @@ export function targetText(
   }
 }
 
-let lastChange: Promise<unknown> = Promise.resolve();
-
-/** The list is saved whole, so each change waits for the one before it and begins with what that has left. */
-export function changeSchedules(change: (schedules: readonly Schedule[]) => Schedule[]): Promise<void> {
-  const saved = lastChange.then(() => {
-    const schedules = useStudio.getState().state?.settings['automation.schedules'] ?? [];
-    return orv.settings.set('automation.schedules', change(schedules));
-  });
-  // Whoever asked for it hears of a failure.
-  lastChange = saved.catch(() => null);
-  return saved;
-}
+export const changeSchedules = (change: (schedules: readonly Schedule[]) => Schedule[]): Promise<void> =>
+  changeSetting(({ 'automation.schedules': schedules }) => ['automation.schedules', change(schedules)]);
 
 /** The same for one of them. */
 export const changeSchedule = (id: string, changes: Partial<Schedule>): Promise<void> =>

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { changeSetting } from '../../kit/changeSetting.ts';
-import { useStudio } from '../../kit/studio.ts';
+import { act, useStudio } from '../../kit/studio.ts';
 
 /** The translations with a star, by their ids. */
 export function useFavourites() {
@@ -9,7 +9,9 @@ export function useFavourites() {
 }
 
 const toggle = (id: string) =>
-  changeSetting(({ 'bible.favourites': now }) => [
-    'bible.favourites',
-    now.includes(id) ? now.filter((other) => other !== id) : [...now, id],
-  ]);
+  act(() =>
+    changeSetting(({ 'bible.favourites': now }) => [
+      'bible.favourites',
+      now.includes(id) ? now.filter((other) => other !== id) : [...now, id],
+    ]),
+  );

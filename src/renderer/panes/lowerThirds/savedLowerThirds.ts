@@ -1,5 +1,6 @@
 import type { LowerThird } from '../../../shared/library/lowerThirds.ts';
 import { changeSetting } from '../../kit/changeSetting.ts';
+import { actOk } from '../../kit/studio.ts';
 
 export const changeSaved = (change: (saved: readonly LowerThird[]) => LowerThird[]): Promise<boolean> =>
-  changeSetting(({ 'lowerThirds.saved': saved }) => ['lowerThirds.saved', change(saved)]);
+  actOk(() => changeSetting(({ 'lowerThirds.saved': saved }) => ['lowerThirds.saved', change(saved)]));

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { MAX_MIDI_MAPPINGS, type MidiMapping } from '../../../../shared/library/midiMappings.ts';
 import { changeSetting } from '../../../kit/changeSetting.ts';
-import { useStudio } from '../../../kit/studio.ts';
+import { act, useStudio } from '../../../kit/studio.ts';
 import { id as newId } from '../../../kit/texts.ts';
 import { useT } from '../../../kit/useT.ts';
 import { midi } from '../../../live/midi/MidiPorts.ts';
@@ -84,7 +84,8 @@ export function MidiTab() {
   );
 }
 
-const saveCues = (next: (now: MidiMapping[]) => MidiMapping[]) => changeSetting(({ 'midi.mappings': now }) => ['midi.mappings', next(now)]);
+const saveCues = (next: (now: MidiMapping[]) => MidiMapping[]) =>
+  act(() => changeSetting(({ 'midi.mappings': now }) => ['midi.mappings', next(now)]));
 
 const changeCue = (id: string, patch: Partial<MidiMapping>) =>
   saveCues((now) => now.map((cue) => (cue.id === id ? { ...cue, ...patch } : cue)));
