@@ -21,14 +21,16 @@ export class StageBoxes {
       box.remove();
       this.#boxes.delete(id);
     }
-    for (const widget of widgets) {
+    for (const [n, widget] of widgets.entries()) {
       const box = this.#boxes.get(widget.id) ?? document.createElement('div');
       this.#boxes.set(widget.id, box);
       for (const [name, value] of Object.entries(attributesOf(widget))) box.setAttribute(name, value);
       box.className = [styles.box, widget.id === selectedId && styles.selected].filter(Boolean).join(' ');
       box.onpointerdown = (event) => onPointerDown(event, widget);
       placeWidget(box, widget);
-      if (!box.parentElement) this.element.append(box);
+      // They lie over each other as their widgets do.
+      const there = this.element.children[n] ?? null;
+      if (there !== box) this.element.insertBefore(box, there);
     }
   }
 }

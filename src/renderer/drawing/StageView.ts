@@ -1,4 +1,4 @@
-import type { StageLayoutDef, StageWidget, StageWidgetKind } from '../../shared/library/stageLayouts.ts';
+import type { StageLayoutDef, StageWidgetKind } from '../../shared/library/stageLayouts.ts';
 import { type ChordSegment, chordWords } from './chordSegments.ts';
 import { placeWidget } from './placeWidget.ts';
 import { StageBoxes, type StageEditing } from './StageBoxes.ts';
@@ -14,10 +14,11 @@ interface DrawnWidget {
   element: HTMLElement;
   fontSize: number;
   /** As text, to tell what has changed. */
+  widget: string;
   shows: string;
 }
 
-/** Draws a stage layout at any size. A widget that did not change is left alone, so that a message does not flash again. */
+/** Draws a stage layout at any size. A widget that shows the same stays the same element, so that a message does not flash again. */
 export class StageView {
   readonly element = make('div', styles.stage);
   #widgets: DrawnWidget[] = [];
@@ -36,12 +37,18 @@ export class StageView {
     for (const [n, widget] of widgets.entries()) {
       this.drawing = widget.kind;
       const content = stageContent(widget.kind, scene) ?? (editing && placeholder(widget.kind, scene));
-      const shows = JSON.stringify([widget, content]);
+      const now = { fontSize: widget.fontSize, widget: JSON.stringify(widget), shows: JSON.stringify([widget.kind, content]) };
       const before = this.#widgets[n];
-      if (before?.shows === shows) continue;
-      const drawn = { element: widgetElement(widget, content), fontSize: widget.fontSize, shows };
-      if (before) before.element.replaceWith(drawn.element);
-      else this.element.insertBefore(drawn.element, this.#boxes?.element ?? null);
+      if (before?.shows === now.shows && before.widget === now.widget) continue;
+      const element = before?.shows === now.shows ? before.element : widgetElement(widget.kind, content);
+      placeWidget(element, widget);
+      element.style.color = widget.color;
+      element.style.textAlign = widget.align;
+      // The boxes over them say all that a screen reader needs.
+      element.ariaHidden = editing && 'true';
+      if (!before) this.element.insertBefore(element, this.#boxes?.element ?? null);
+      else if (before.element !== element) before.element.replaceWith(element);
+      const drawn = { element, ...now };
       this.#widgets[n] = drawn;
       fitWords(drawn);
     }
@@ -66,8 +73,7 @@ function fitWords({ element, fontSize }: DrawnWidget): void {
   }
 }
 
-function widgetElement(widget: StageWidget, content: Shown | null): HTMLElement {
-  const { kind, color, align } = widget;
+function widgetElement(kind: StageWidgetKind, content: Shown | null): HTMLElement {
   const isPlaceholder = content?.isPlaceholder;
   const look = [
     styles.widget,
@@ -76,9 +82,6 @@ function widgetElement(widget: StageWidget, content: Shown | null): HTMLElement 
     kind === 'message' && content && !isPlaceholder && styles.message,
   ];
   const element = make('div', look.filter(Boolean).join(' '));
-  placeWidget(element, widget);
-  element.style.color = color;
-  element.style.textAlign = align;
   if (!content) return element;
   if (content.heading) {
     const heading = make('div', styles.heading, content.heading.text);
