@@ -1,6 +1,7 @@
 import { TEMPLATE_FIELDS } from '../../../shared/library/templates.ts';
 import { fieldName } from '../../kit/design/templateNames.ts';
 import { useT } from '../../kit/useT.ts';
+import { PickRow } from '../PickRow.tsx';
 import type { PropertiesProps } from './FieldProperties.tsx';
 import styles from './TemplateDesigner.module.css';
 import { type Part, withField } from './templateEdits.ts';
@@ -15,9 +16,9 @@ export function PartList({ template, selected, onSelect, edits }: PartListProps)
   const t = useT();
   const { kind, fields } = template.layout;
   const chooser = (part: Part, name: string) => (
-    <button type="button" className={styles.part} aria-pressed={part === selected} onClick={() => onSelect(part)}>
+    <PickRow picked={part === selected} onPick={() => onSelect(part)}>
       {name}
-    </button>
+    </PickRow>
   );
   return (
     <fieldset className={styles.parts} aria-label={t('designer.parts')}>
