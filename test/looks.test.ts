@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { IPC } from '../src/bridge/channels.ts';
 import { cleanTheme } from '../src/shared/library/cleanTheme.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
-import type { TestDesktop } from './TestDesktop.ts';
+import { slowCall } from './slowCall.ts';
 
 const AT_ONCE = { type: 'none', durationMs: 0 };
 /** A lower third for songs, which comes without a movement. */
@@ -34,21 +33,6 @@ const bands = (page: Page) =>
       return slide?.kind === 'slide' ? slide.slide.overlay?.box.y : undefined;
     });
   });
-
-/** Holds back the answers to that call until it is let go. */
-function slowCall(desktop: TestDesktop, slow: string): () => void {
-  let letGo = () => {};
-  const wait = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  const answer = desktop.answering(IPC.call);
-  desktop.onCall(IPC.call, async (from, ...call) => {
-    const answered = await answer(from, ...call);
-    if (call[0] === slow) await wait;
-    return answered;
-  });
-  return letGo;
-}
 
 test('a lower third is designed while it is live: Preview follows, the screen keeps its look until the new one is applied', async () => {
   const { page, keyboard, card, openOutput } = await openLooks(true);

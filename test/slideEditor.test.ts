@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
+import { drag } from './drag.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 import type { StudioWanted } from './openStudio.ts';
 import { pictureDifference } from './pictureDifference.ts';
@@ -23,17 +24,6 @@ async function openAgain(page: Page, title: string | null): Promise<Locator> {
   const editor = page.getByRole('dialog', { name: title === null ? 'New presentation' : `Edit ${title}` });
   await editor.waitFor();
   return editor;
-}
-
-/** From the middle of `what`, so many pixels of the screen. */
-async function drag(page: Page, what: Locator, dx: number, dy: number): Promise<void> {
-  const { x, y, width, height } = (await what.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const [left, top] = [x + width / 2, y + height / 2];
-  await page.mouse.move(left, top);
-  await page.mouse.down();
-  await page.mouse.move(left + dx / 2, top + dy / 2);
-  await page.mouse.move(left + dx, top + dy);
-  await page.mouse.up();
 }
 
 const hasFocus = (what: Locator) => what.evaluate((element) => element === document.activeElement);
