@@ -39,6 +39,7 @@ const ABOUT: { [Kind in Exclude<BuiltDialog, PlainDialog>]: readonly DialogReque
   settings: Object.keys(SETTINGS_TABS)
     .filter(isTab)
     .map((tab) => ({ kind: 'settings', tab })),
+  stageLayouts: [{ kind: 'stageLayouts', layoutId: null }],
   imported: [{ kind: 'imported', title: 'resources.songsImportedTitle', result: { items: ['Amazing Grace'], warnings: ['…'] } }],
   schedule: [{ kind: 'schedule', target: { kind: 'service', serviceId: 'sunday' }, name: 'Sunday' }],
 };

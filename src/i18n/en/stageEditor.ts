@@ -27,6 +27,7 @@ export const stageEditor = {
   widgetRole: 'stage widget',
   add: 'Add',
   addWidget: 'Add {widget}',
+  mostWidgets: 'A layout has {most} widgets at most',
   background: 'Background',
   backgroundColour: 'Stage background colour',
   widgetSettings: '{widget} settings',

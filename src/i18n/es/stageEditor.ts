@@ -27,6 +27,7 @@ export const stageEditor = {
   widgetRole: 'widget de escenario',
   add: 'Añadir',
   addWidget: 'Añadir: {widget}',
+  mostWidgets: 'Un diseño tiene {most} widgets como máximo',
   background: 'Fondo',
   backgroundColour: 'Color de fondo del escenario',
   widgetSettings: 'Ajustes del widget: {widget}',

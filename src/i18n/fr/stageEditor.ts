@@ -27,6 +27,7 @@ export const stageEditor = {
   widgetRole: 'widget de scène',
   add: 'Ajouter',
   addWidget: 'Ajouter : {widget}',
+  mostWidgets: 'Une disposition a {most} widgets au plus',
   background: 'Arrière-plan',
   backgroundColour: 'Couleur d’arrière-plan de la scène',
   widgetSettings: 'Réglages : {widget}',

@@ -27,6 +27,7 @@ export const stageEditor = {
   widgetRole: 'widget de palco',
   add: 'Adicionar',
   addWidget: 'Adicionar: {widget}',
+  mostWidgets: 'Um layout tem {most} widgets no máximo',
   background: 'Fundo',
   backgroundColour: 'Cor do fundo do palco',
   widgetSettings: 'Ajustes: {widget}',

@@ -49,6 +49,7 @@ export const BUILT = [
   'item',
   'serviceDetails',
   'settings',
+  'stageLayouts',
   'cleanup',
   'backups',
   'bibleLibrary',

@@ -15,6 +15,7 @@ import { SettingsDialog } from '../dialogs/settings/SettingsDialog.tsx';
 import { LookEditor } from '../editors/looks/LookEditor.tsx';
 import { SlideEditor } from '../editors/slides/SlideEditor.tsx';
 import { SongEditor } from '../editors/song/SongEditor.tsx';
+import { StageLayoutEditor } from '../editors/stage/StageLayoutEditor.tsx';
 import { TemplateDesigner } from '../editors/templates/TemplateDesigner.tsx';
 import type { BuiltDialog, DialogRequest } from '../kit/dialogRequest.ts';
 import { leaveDialog } from '../kit/studio.ts';
@@ -65,6 +66,13 @@ export const DIALOGS: { [Kind in BuiltDialog]: (request: DialogRequest<Kind>, cl
   item: ({ itemId }, close) => <ItemDialog key={itemId} itemId={itemId} onClose={close} />,
   serviceDetails: ({ serviceId }, close) => <ServiceDialog key={serviceId} serviceId={serviceId} onClose={close} />,
   settings: ({ tab }) => <SettingsDialog tab={tab} />,
+  stageLayouts: (request) => (
+    <StageLayoutEditor
+      key={request.layoutId ?? 'first'}
+      layoutId={request.layoutId}
+      onClose={() => leaveDialog(request, { kind: 'settings', tab: 'outputs' })}
+    />
+  ),
   cleanup: (request) => <CleanupDialog onClose={() => leaveDialog(request, { kind: 'settings', tab: 'library' })} />,
   backups: (_, close) => <BackupsDialog onClose={close} />,
   bibleLibrary: (_, close) => <BibleLibraryDialog onClose={close} />,

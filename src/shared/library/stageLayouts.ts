@@ -41,12 +41,13 @@ export interface StageLayout {
   def: StageLayoutDef;
 }
 
-const MAX_WIDGETS = 40;
+export const MOST_WIDGETS = 40;
+export const LONGEST_LAYOUT_NAME = 60;
 
 /** Never fails: also for what an older version stored. */
 export function cleanStageLayout(raw: unknown): StageLayoutDef {
   const { background, widgets } = partOf(raw);
-  const given: unknown[] = Array.isArray(widgets) ? widgets.slice(0, MAX_WIDGETS) : [];
+  const given: unknown[] = Array.isArray(widgets) ? widgets.slice(0, MOST_WIDGETS) : [];
   return {
     background: cleanOpaqueColor(background, '#000000'),
     widgets: given.flatMap((widget, index) => cleanWidget(widget, index) ?? []),
@@ -56,7 +57,7 @@ export function cleanStageLayout(raw: unknown): StageLayoutDef {
 /** As the operator saves it; without an id it is a new one. */
 export function cleanSavedStageLayout(value: unknown): Pick<StageLayout, 'name' | 'def'> & { id?: string } {
   const given = partOf(value);
-  const name = cleanText(given.name, 60);
+  const name = cleanText(given.name, LONGEST_LAYOUT_NAME);
   if (!name) throw failure('errors.layoutNeedsName');
   return { ...(typeof given.id === 'string' && { id: given.id }), name, def: cleanStageLayout(given.def) };
 }

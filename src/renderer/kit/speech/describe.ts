@@ -29,8 +29,12 @@ export function describeSlideElement(t: Translator, element: Described & { box: 
   return t('a11y.element', { element: describeSlideKind(t, element), x: whole(x), y: whole(y), w: whole(w), h: whole(h) });
 }
 
+/** Of the stage screen, from 0 to 100. */
+export const percentText = (t: Translator, percent: number): string =>
+  (percent / 100).toLocaleString(t.locale, { style: 'percent', maximumFractionDigits: 1 });
+
 /** Places and sizes are in percent of the stage screen. */
 export function describeStageBox(t: Translator, name: string, { x, y, w, h }: Box): string {
-  const part = (percent: number) => (percent / 100).toLocaleString(t.locale, { style: 'percent', maximumFractionDigits: 1 });
+  const part = (percent: number) => percentText(t, percent);
   return t('a11y.stageBox', { name, x: part(x), y: part(y), w: part(w), h: part(h) });
 }
