@@ -71,9 +71,12 @@ export function ThemeEditor({ themeId, onClose }: ThemeEditorProps) {
         unsaved={present !== JSON.stringify([saved.name, saved.def])}
         onClose={onClose}
         footer={
-          <SaveButtons busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save} onClose={onClose}>
-            {t('themeEditor.save')}
-          </SaveButtons>
+          <>
+            <span />
+            <SaveButtons busy={busy} title={LOCAL_KEYS.save.keys[0]} onClick={save} onClose={onClose}>
+              {t('themeEditor.save')}
+            </SaveButtons>
+          </>
         }
       >
         <Columns widths="minmax(0, 1fr) minmax(0, 1.2fr)">
