@@ -161,4 +161,10 @@ test('a layout that cannot be saved or deleted stays open as it was drawn', asyn
     await widget(/^Clock, at 70% across, 2.5% down/).waitFor();
     expect(await editor.getByRole('button', { name: 'Save layout' }).isEnabled()).toBe(true);
   }
+
+  // The second click of a double click would delete the next one.
+  desktop.onCall(IPC.call, answer);
+  await editor.getByRole('button', { name: 'Delete Band' }).dblclick();
+  await editor.getByRole('button', { name: 'Delete Stage' }).waitFor();
+  await editor.getByRole('button', { name: 'Stage', exact: true }).waitFor();
 });

@@ -47,7 +47,8 @@ export function LayoutList({ layouts, current, onOpen, onRemove, onNewStandard, 
           className={`button quiet ${styles.delete}`}
           title={mayDelete.why}
           disabled={!mayDelete.ok}
-          onClick={() => onRemove(current)}
+          // After the first of a double click, another layout is the current one.
+          onClick={({ detail }) => detail < 2 && onRemove(current)}
         >
           <span className="cut">{t('stageEditor.deleteLayout', { name: current.name })}</span>
         </button>
