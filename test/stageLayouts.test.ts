@@ -100,11 +100,13 @@ test.each(['mouse', 'keyboard'] as const)('a layout for the band that is made by
   await expect.poll(shown).toEqual(drawn);
 });
 
-test('a message does not flash again while its widget is dragged, and Escape puts that back', async () => {
+test('a message does not flash again while its widget is dragged or another one goes, and Escape puts back what is dragged', async () => {
   const { page, keyboard, editor, canvas, widget } = await openEditor();
   const message = await canvas.getByText('Two more songs, then the offering').elementHandle();
   await drag(page, widget(/^Message/), -200, -100);
   await widget(/^Message, at (?!69%)/).waitFor();
+  await widget(/^Clock/).press('Delete');
+  await widget(/^Clock/).waitFor({ state: 'detached' });
   expect(await message?.evaluate((words) => words.isConnected)).toBe(true);
 
   const before = await widget(/^Notes/).getAttribute('aria-label');

@@ -11,6 +11,7 @@ const SIZES = [1, 0.92, 0.84, 0.76, 0.68, 0.6, 0.5, 0.4];
 const NO_BREAK_SPACE = '\u00a0';
 
 interface DrawnWidget {
+  id: string;
   element: HTMLElement;
   fontSize: number;
   /** As text, to tell what has changed. */
@@ -33,11 +34,18 @@ export class StageView {
   /** With `editing` a widget without content shows its name, and each lies under a box that takes the pointer and the keys. */
   draw({ background, widgets }: StageLayoutDef, scene: StageScene, editing: StageEditing | null = null): void {
     this.element.style.background = background;
-    for (const gone of this.#widgets.splice(widgets.length)) gone.element.remove();
+    const left = this.#widgets.filter((drawn) => widgets.some(({ id }) => id === drawn.id)).slice(0, widgets.length);
+    for (const drawn of this.#widgets) if (!left.includes(drawn)) drawn.element.remove();
+    this.#widgets = left;
     for (const [n, widget] of widgets.entries()) {
       this.drawing = widget.kind;
       const content = stageContent(widget.kind, scene) ?? (editing && placeholder(widget.kind, scene));
-      const now = { fontSize: widget.fontSize, widget: JSON.stringify(widget), shows: JSON.stringify([widget.kind, content]) };
+      const now = {
+        id: widget.id,
+        fontSize: widget.fontSize,
+        widget: JSON.stringify(widget),
+        shows: JSON.stringify([widget.kind, content]),
+      };
       const before = this.#widgets[n];
       if (before?.shows === now.shows && before.widget === now.widget) continue;
       const element = before?.shows === now.shows ? before.element : widgetElement(widget.kind, content);

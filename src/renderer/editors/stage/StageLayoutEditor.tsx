@@ -6,7 +6,6 @@ import {
   LONGEST_LAYOUT_NAME,
   MOST_WIDGETS,
   STAGE_WIDGET_KEYS,
-  STAGE_WIDGET_KINDS,
   type StageLayout,
   type StageLayoutDef,
   type StageWidgetKind,
@@ -23,6 +22,7 @@ import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import { Column, Columns } from '../Columns.tsx';
 import { editorKey } from '../editorKey.ts';
+import { AddWidget } from './AddWidget.tsx';
 import { LayoutList } from './LayoutList.tsx';
 import { StageCanvas } from './StageCanvas.tsx';
 import styles from './StageLayoutEditor.module.css';
@@ -95,7 +95,8 @@ export function StageLayoutEditor({ layoutId, onClose }: StageLayoutEditorProps)
   }
   async function removeLayout({ id }: StageLayout) {
     if (!(await once(() => orv.stageLayouts.remove(id)))) return;
-    setOpened(asStored(layouts.find((other) => other.id !== id)?.id ?? null));
+    const next = asStored(layouts.find((other) => other.id !== id)?.id ?? null);
+    setOpened((now) => (now.layoutId === id ? next : now));
     select(null);
   }
 
@@ -143,7 +144,6 @@ export function StageLayoutEditor({ layoutId, onClose }: StageLayoutEditorProps)
     event.preventDefault();
   }
 
-  const full = def.widgets.length < MOST_WIDGETS ? undefined : t('stageEditor.mostWidgets', { most: MOST_WIDGETS });
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears what is pressed anywhere in the dialog
     <div onKeyDown={press}>
@@ -189,22 +189,7 @@ export function StageLayoutEditor({ layoutId, onClose }: StageLayoutEditorProps)
               onChange={change}
               onPutBack={() => setEdits(opened.edits)}
             />
-            <fieldset className={styles.add}>
-              <legend>{t('stageEditor.add')}</legend>
-              {STAGE_WIDGET_KINDS.map((kind) => (
-                <button
-                  key={kind}
-                  type="button"
-                  className="button small"
-                  aria-label={t('stageEditor.addWidget', { widget: widgetName(kind) })}
-                  title={full}
-                  disabled={full !== undefined}
-                  onClick={() => addWidget(kind)}
-                >
-                  {widgetName(kind)}
-                </button>
-              ))}
-            </fieldset>
+            <AddWidget full={def.widgets.length >= MOST_WIDGETS} onAdd={addWidget} />
           </Column>
           <Column label={t('stageEditor.layoutSettings')}>
             <Labelled label={t('stageEditor.layoutName')}>
