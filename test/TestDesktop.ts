@@ -16,6 +16,7 @@ import type {
 } from '../src/desktop/desktop.ts';
 import { Events } from '../src/desktop/Events.ts';
 import type { MediaAnswer } from '../src/desktop/PageServer.ts';
+import { PictureSockets } from '../src/desktop/PictureSockets.ts';
 import { seal, unseal } from '../src/desktop/sealed.ts';
 import { later } from './later.ts';
 import { type InPage, TestPage } from './TestPage.ts';
@@ -45,6 +46,9 @@ export class TestDesktop implements Desktop {
   accountKey: Uint8Array | null = new Uint8Array(32);
   /** The program wants to start again when it has ended. */
   startsAgain = false;
+  /** Whoever serves the pages lets them come here for their pictures. */
+  readonly pictures = new PictureSockets();
+  readonly expectPictures = this.pictures.expect;
   /** What a page that shows media would get. */
   media: MediaAnswer = async () => new Response(null, { status: 404 });
 

@@ -51,6 +51,7 @@ export async function openStudio(
   if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
   const [{ browser, server }, { desktop, clock, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
+  server.onSocket('pictures', desktop.pictures.take);
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
 

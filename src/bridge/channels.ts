@@ -5,6 +5,8 @@ import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs
 import type { StageFeed } from '../shared/outputs/stageFeed.ts';
 import type { LayerId, OutputLayers } from '../shared/show/layers.ts';
 import type { ShowState } from '../shared/show/showState.ts';
+import type { BrowserInput } from '../shared/video/browserInput.ts';
+import type { CastSignal } from '../shared/video/castSignal.ts';
 import type { StateChanges, StateSnapshot } from './state.ts';
 
 /** The channels between the main process and its pages, the same on both sides. */
@@ -32,6 +34,11 @@ export const IPC = {
   audioLevels: 'orv:audio:levels',
   stage: 'orv:stage',
   getStage: 'orv:stage:get',
+  openLive: 'orv:live:open',
+  livePort: 'orv:live:port',
+  openWeb: 'orv:web:open',
+  browserInput: 'orv:web:input',
+  castSignal: 'orv:cast:signal',
   aiAudio: 'orv:ai:audio',
   aiMic: 'orv:ai:mic',
   caption: 'orv:caption',
@@ -63,6 +70,13 @@ export interface Messages {
   [IPC.outputEscape](): void;
   [IPC.outputKey](key: OutputKey): void;
   [IPC.outputMediaEnded](layer: LayerId, mediaUrl: string): void;
+  /** The page wants to show this network source, in the view of this id; `livePort` answers. */
+  [IPC.openLive](sourceId: string, viewId: string): void;
+  /** The same for a web page. */
+  [IPC.openWeb](url: string, viewId: string): void;
+  /** For the web page on Live. */
+  [IPC.browserInput](input: BrowserInput): void;
+  [IPC.castSignal](signal: CastSignal): void;
   /** 100 ms of a microphone, which ended at that time. */
   [IPC.aiAudio](source: MicSource, chunk: Float32Array, at: number): void;
   [IPC.aiMic](source: MicSource, state: MicState): void;
@@ -81,5 +95,8 @@ export interface Pushes {
   /** By source; empty once when the sound has ended. */
   [IPC.audioLevels](levels: Record<string, number>): void;
   [IPC.stage](feed: StageFeed): void;
+  /** The view may open one socket with this token: its pictures come there. */
+  [IPC.livePort](viewId: string, token: string): void;
+  [IPC.castSignal](signal: CastSignal): void;
   [IPC.caption](line: CaptionLine): void;
 }

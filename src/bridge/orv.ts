@@ -1,6 +1,7 @@
 import type { Call, OperatorCalls } from './calls.ts';
 import { IPC, type Messages, type Pushes } from './channels.ts';
 import type { Link } from './Link.ts';
+import { liveCalls } from './liveCalls.ts';
 
 /** What the studio hears and tells beside its calls. */
 type StudioFeed = ReturnType<typeof createFeed>;
@@ -16,6 +17,8 @@ const createFeed = (link: Link) =>
     onAudioLevels: (listener: Pushes[typeof IPC.audioLevels]) => link.on(IPC.audioLevels, listener),
     /** Of files that were dropped or chosen, in their order, without those that have none. Copy the list of a drop's files before. */
     pathsOf: (files: readonly File[]) => link.pathsOf(files),
+    ...liveCalls(link),
+    browserInput: (...input: Parameters<Messages[typeof IPC.browserInput]>) => link.send(IPC.browserInput, ...input),
     /** A microphone's sound, 100 ms at a time. */
     aiAudio: (...chunk: Parameters<Messages[typeof IPC.aiAudio]>) => link.send(IPC.aiAudio, ...chunk),
     aiMic: (...state: Parameters<Messages[typeof IPC.aiMic]>) => link.send(IPC.aiMic, ...state),

@@ -2,6 +2,7 @@ import type { OutputKey, OutputStats, OutputVideoState } from '../shared/outputs
 import type { LayerId } from '../shared/show/layers.ts';
 import { IPC, type Pushes } from './channels.ts';
 import type { Link } from './Link.ts';
+import { liveCalls } from './liveCalls.ts';
 
 /** What an output's page can ask and tell. */
 export type OrvOutput = ReturnType<typeof createOrvOutput>;
@@ -30,6 +31,7 @@ export const createOrvOutput = (link: Link, address: URL) =>
     key: (key: OutputKey) => link.send(IPC.outputKey, key),
     getStage: () => link.call(IPC.getStage),
     onStage: (listener: Pushes[typeof IPC.stage]) => link.on(IPC.stage, listener),
+    ...liveCalls(link),
     getCaptions: () => link.call(IPC.getCaptions),
     onCaption: (listener: Pushes[typeof IPC.caption]) => link.on(IPC.caption, listener),
     logError: (problem: unknown) => link.send(IPC.logError, String(problem)),

@@ -11,11 +11,17 @@ const MEDIA_NAMES = 8;
  */
 export function pageAddress(url: string, { pathname }: Pick<Location, 'pathname'> = location): string {
   if (!readMediaUrl(url)) return url;
-  // The first part is the key that this run's pages share.
-  const path = `${pathname.slice(0, pathname.indexOf('/', 1))}/media/${url.slice('orv-media://'.length)}`;
+  const path = `${ownPath(pathname)}/media/${url.slice('orv-media://'.length)}`;
   const kind = mediaKind(url);
   return kind === 'video' || kind === 'audio' ? `http://m${hash(url) % MEDIA_NAMES}.localhost${path}` : path;
 }
+
+/** Where this page opens a socket with a token that it got on `livePort`. */
+export const picturesAddress = (token: string, { host, pathname }: Pick<Location, 'host' | 'pathname'> = location): string =>
+  `ws://${host}${ownPath(pathname)}/pictures?${token}`;
+
+/** The first part is the key that this run's pages share. */
+const ownPath = (pathname: string): string => pathname.slice(0, pathname.indexOf('/', 1));
 
 function hash(text: string): number {
   let sum = 0;

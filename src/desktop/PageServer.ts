@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, sep } from 'node:path';
+import type { Duplex } from 'node:stream';
 import type { PageFile } from './desktop.ts';
 import { FILE_TYPES } from './fileTypes.ts';
 import { passOn } from './passOn.ts';
@@ -15,6 +16,7 @@ const OWN_NAMES = /^(studio|ask|m[0-7]|[wo]-[a-z0-9-]+)\.localhost$/;
 const DARK_PAGE =
   '<!doctype html><html lang="en" style="background:#0f0f12"><meta name="color-scheme" content="dark"><title>Orvella</title></html>';
 
+type TakeSocket = (request: IncomingMessage, socket: Duplex, head: Buffer) => void;
 export type MediaAnswer = (url: string, range: string | null) => Promise<Response>;
 
 /**
@@ -25,12 +27,18 @@ export class PageServer {
   readonly #folders: { pages: string; shell: string };
   readonly #server = createServer((request, response) => void this.#answer(request, response));
   readonly #key = randomBytes(16).toString('hex');
+  readonly #sockets = new Map<string, TakeSocket>();
   #media: MediaAnswer = async () => new Response(null, { status: 404 });
 
   constructor(folders: { pages: string; shell: string }) {
     this.#folders = folders;
     // A page may think long before it asks for the next piece of a film.
     this.#server.keepAliveTimeout = 60_000;
+    this.#server.on('upgrade', (request, socket, head) => {
+      const take = OWN_NAMES.test(request.headers.host ?? '') && this.#sockets.get(this.#path(request) ?? '');
+      if (take) take(request, socket, head);
+      else socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
+    });
   }
 
   get key(): string {
@@ -61,12 +69,9 @@ export class PageServer {
     this.#media = answer;
   }
 
-  /** Sockets that ask for `socket` under this run's key. */
-  onSocket(take: (request: IncomingMessage, socket: import('node:stream').Duplex, head: Buffer) => void): void {
-    this.#server.on('upgrade', (request, socket, head) => {
-      if (OWN_NAMES.test(request.headers.host ?? '') && this.#path(request) === 'socket') take(request, socket, head);
-      else socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
-    });
+  /** Sockets that ask for `path` under this run's key. */
+  onSocket(path: string, take: TakeSocket): void {
+    this.#sockets.set(path, take);
   }
 
   /** The path below this run's key; null for everybody who does not know it. */

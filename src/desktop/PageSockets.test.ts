@@ -9,7 +9,7 @@ async function openSockets() {
   const server = new PageServer({ pages: '', shell: '' });
   const logged: string[] = [];
   const sockets = new PageSockets({ logError: (line) => logged.push(line) });
-  server.onSocket((...upgrade) => void sockets.take(...upgrade));
+  server.onSocket('socket', (...upgrade) => void sockets.take(...upgrade));
   await server.listen();
   onTestFinished(() => server.close());
   const address = server.address('studio', { file: 'index.html', query: {} });

@@ -1,3 +1,5 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import type { Socket } from 'node:net';
 import type { Claim } from './claimFolder.ts';
 
 export type Off = () => void;
@@ -71,6 +73,11 @@ export interface Desktop extends Emits<DesktopEvents> {
   /** Answers the calls that pages make on this channel; a failure reaches the page with its own words. */
   onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off;
   onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off;
+  /**
+   * A token, by which this page may soon open one socket for pictures. Nobody has answered it when `take` gets it, so that it can be handed
+   * to another process: pictures do not come through this one.
+   */
+  expectPictures(page: Page, take: (asked: AskedSocket) => void): string;
   /** Answers for every `orv-media://` address that a page shows. Without it they are not found. */
   serveMedia(answer: (url: string, range: string | null) => Promise<Response>): void;
   /** The place of the chosen button. Works before the studio exists and while its page is dead. */
@@ -104,6 +111,13 @@ export interface Desktop extends Emits<DesktopEvents> {
   quit(): void;
   /** The program starts again when this process has ended; call `quit` as well. */
   relaunch(): void;
+}
+
+/** A web socket before it is opened. */
+export interface AskedSocket {
+  socket: Socket;
+  /** What it was asked for with. */
+  headers: IncomingHttpHeaders;
 }
 
 export interface StudioOptions {

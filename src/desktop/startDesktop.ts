@@ -28,6 +28,7 @@ import { openAddress, openFolder, showFile } from './openers.ts';
 import { type MediaAnswer, PageServer } from './PageServer.ts';
 import { PageSockets } from './PageSockets.ts';
 import { PageTheme } from './PageTheme.ts';
+import { PictureSockets } from './PictureSockets.ts';
 import { relaunchAtExit } from './relaunch.ts';
 import type { Session } from './Session.ts';
 import { ShellPage } from './ShellPage.ts';
@@ -80,6 +81,8 @@ class ShellDesktop implements Desktop {
   readonly #server: PageServer;
   readonly #startScript: string;
   readonly #sockets = new PageSockets({ logError: (line) => this.#start.log('error', line) });
+  readonly #pictureSockets = new PictureSockets();
+  readonly expectPictures = this.#pictureSockets.expect;
   readonly #events = new Events<DesktopEvents>();
   readonly on = this.#events.on.bind(this.#events);
   readonly onCall = this.#sockets.onCall.bind(this.#sockets);
@@ -104,7 +107,8 @@ class ShellDesktop implements Desktop {
     this.#start = start;
     this.#server = server;
     this.#startScript = script;
-    server.onSocket((...upgrade) => void this.#sockets.take(...upgrade));
+    server.onSocket('socket', (...upgrade) => void this.#sockets.take(...upgrade));
+    server.onSocket('pictures', this.#pictureSockets.take);
     this.#sockets.onCall('shell:paths', (page, place) => (page instanceof ShellPage ? page.paths(String(place)) : []));
     start.claim?.onSecondStart(() => this.#studio.front());
     this.#displays = new Displays({

@@ -1,4 +1,4 @@
-import { fork } from 'node:child_process';
+import { type ChildProcess, fork } from 'node:child_process';
 import type { Running } from './WorkerThread.ts';
 
 export interface ChildStart {
@@ -9,18 +9,16 @@ export interface ChildStart {
   environment: NodeJS.ProcessEnv;
 }
 
+/** What it prints is dropped: the libraries that it may hold are talkative. */
+export const forkChild = ({ script, args, environment }: ChildStart): ChildProcess =>
+  fork(script, args, { env: environment, execArgv: [], serialization: 'advanced', stdio: ['ignore', 'ignore', 'ignore', 'ipc'] });
+
 /**
  * A process of its own, for what can hang or crash outside JavaScript: a file operation that never returns would keep this one from ending.
  * It answers by `answerMain`.
  */
-export function startChild({ script, args, environment }: ChildStart): Running {
-  // What it prints is dropped: the libraries that it may hold are talkative.
-  const child = fork(script, args, {
-    env: environment,
-    execArgv: [],
-    serialization: 'advanced',
-    stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
-  });
+export function startChild(start: ChildStart): Running {
+  const child = forkChild(start);
   return {
     // When it is gone already, its end is told by itself.
     postMessage: (question) => void child.send(question, () => {}),

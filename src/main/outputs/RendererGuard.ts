@@ -1,8 +1,8 @@
 import type { EndReason } from '../../desktop/desktop.ts';
 import type { RecoveryStatus } from '../../shared/outputs/recovery.ts';
 import type { Clock } from '../base/clock.ts';
+import { crashReason, LOOP_CRASHES, recent } from '../base/crashes.ts';
 import type { Log } from '../base/log.ts';
-import { crashReason, LOOP_CRASHES, recent } from './crashes.ts';
 
 const HUNG_AFTER_MS = 1000;
 const KILL_AFTER_MS = 1600;

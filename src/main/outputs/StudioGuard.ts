@@ -1,8 +1,8 @@
 import type { EndReason } from '../../desktop/desktop.ts';
 import type { StudioRecovered } from '../../shared/outputs/recovery.ts';
 import type { Clock, Stop } from '../base/clock.ts';
+import { crashReason, LOOP_CRASHES, recent } from '../base/crashes.ts';
 import type { Log } from '../base/log.ts';
-import { crashReason, LOOP_CRASHES, recent } from './crashes.ts';
 
 const HANG_MS = 5000;
 

@@ -1,6 +1,7 @@
 import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
+import { createLive } from '../drawing/createLive.ts';
 import { addFonts } from '../drawing/fonts.ts';
 import { PictureCache } from '../drawing/PictureCache.ts';
 import { CompositorLink } from './compositor/CompositorLink.ts';
@@ -36,7 +37,7 @@ const lanes = (['background', 'media'] as const).map(
         onEnded: (url) => orvOutput.mediaEnded(layer, url),
         onLevel: orvOutput.reportLevel,
         logError,
-        makeLive: null,
+        makeLive: (content, needs) => createLive(content, orvOutput, needs),
       }),
     ] as const,
 );
@@ -134,7 +135,8 @@ function screenSize(): { width: number; height: number } {
 function videoState(): OutputVideoState {
   const playing = [...document.querySelectorAll('video')].filter((video) => !video.paused && !video.ended);
   if (playing.length === 0) return 'none';
-  const starts = playing.some((video) => video.seeking || video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA);
+  // A source that moves may never send a picture: the window would wait for it with its own.
+  const starts = playing.some((video) => !video.srcObject && (video.seeking || video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA));
   return starts ? 'starting' : 'playing';
 }
 

@@ -1,8 +1,9 @@
 import { sourceKeyOf } from '../../../shared/outputs/soundMix.ts';
 import type { OutputContent } from '../../../shared/show/layers.ts';
+import type { LiveContents, LiveView, LiveViewNeeds } from '../../drawing/LiveView.ts';
 import { meterElement } from '../../drawing/meterElement.ts';
 import { LaneVideo, type OutputVideo } from './LaneVideo.ts';
-import { colourView, type LaneView, type LiveView, liveView, pictureView } from './LaneView.ts';
+import { colourView, type LaneView, liveView, pictureView } from './LaneView.ts';
 
 /** As the page's styles say. */
 const FADE_MS = 250;
@@ -11,7 +12,8 @@ const RETRY_DELAYS_MS = [0, 2000, 5000, 10_000, 30_000];
 /** A video that has played for so long gets stuck for the first time again. */
 const HEALTHY_RESET_MS = 60_000;
 
-export type LiveContents = Extract<OutputContent, { kind: 'live' | 'web' }>;
+/** A source that moves has so long for its first picture. Then what was there before goes all the same: a film would play and sound on. */
+const LIVE_WITHIN_MS = 5000;
 
 export interface BaseLaneNeeds {
   root: HTMLElement;
@@ -21,8 +23,8 @@ export interface BaseLaneNeeds {
   /** How loud a source of the sound mix is, ten times a second while it is heard. */
   onLevel(key: string, level: number): void;
   logError(problem: string): void;
-  /** Null where such sources are not shown. */
-  makeLive: ((content: LiveContents, reveal: () => void) => LiveView) | null;
+  /** Null for a source that this page cannot show. */
+  makeLive(content: LiveContents, needs: LiveViewNeeds): LiveView | null;
 }
 
 interface Entry {
@@ -112,8 +114,16 @@ export class BaseLane {
         return this.#video(content, restartAt);
       case 'live':
       case 'web': {
-        if (!makeLive) return null;
-        const view: LaneView = liveView(makeLive(content, () => this.#reveal(view)));
+        const live = makeLive(content, {
+          onPicture: () => this.#reveal(view),
+          onError: (problem) => {
+            logError(problem);
+            this.#fail(view);
+          },
+        });
+        if (!live) return null;
+        const view = liveView(live);
+        setTimeout(() => this.#fail(view), LIVE_WITHIN_MS);
         return view;
       }
       default:
@@ -207,7 +217,7 @@ export class BaseLane {
   #meter(entry: Entry): void {
     const { el } = entry.view;
     const key = sourceKeyOf(entry.content);
-    if (entry.metered || !entry.content.audible || !key || !(el instanceof HTMLMediaElement)) return;
+    if (entry.metered || !entry.content.audible || !key || !(el instanceof HTMLMediaElement) || !hasSound(entry.content)) return;
     entry.metered = true;
     meterElement(
       el,
@@ -216,6 +226,9 @@ export class BaseLane {
     );
   }
 }
+
+/** Pictures that come through the program have none: their page or computer sounds by itself. */
+const hasSound = (content: OutputContent) => content.kind === 'video' || (content.kind === 'live' && content.source !== 'ndi');
 
 const transportOf = ({ content }: Entry) => (content.kind === 'video' ? content.transport : undefined);
 

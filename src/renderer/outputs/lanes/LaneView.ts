@@ -1,6 +1,7 @@
 import { pageAddress } from '../../../bridge/pageAddress.ts';
 import { cssPlacement } from '../../../shared/outputs/placePicture.ts';
 import type { ImageContent, OutputContent } from '../../../shared/show/layers.ts';
+import type { LiveView } from '../../drawing/LiveView.ts';
 
 /** What stands on a lane. */
 export interface LaneView {
@@ -9,13 +10,6 @@ export interface LaneView {
   follow?(content: OutputContent): void;
   /** It is no longer seen. */
   stop?(): void;
-}
-
-/** A camera, another computer's picture, a phone's screen or a web page. */
-export interface LiveView {
-  el: HTMLElement;
-  /** Releases the source. */
-  stop(): void;
 }
 
 export function colourView(color: string): LaneView {

@@ -1,0 +1,15 @@
+import type { LiveCalls } from '../../bridge/liveCalls.ts';
+import { framesFrom } from './framesFrom.ts';
+import type { LiveContents, LiveView, LiveViewNeeds } from './LiveView.ts';
+
+/** Opens the source in this page, which asks the main process by `calls`. Null for a source that cannot be shown here. */
+export function createLive(content: LiveContents, calls: LiveCalls, needs: LiveViewNeeds): LiveView | null {
+  if (content.kind === 'web') return framesFrom((viewId) => calls.openWeb(content.url, viewId), 'contain', calls, needs);
+  switch (content.source) {
+    case 'ndi':
+      return framesFrom((viewId) => calls.openLive(content.id, viewId), content.fit, calls, needs);
+    case 'device':
+    case 'cast':
+      return null;
+  }
+}
