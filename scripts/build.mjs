@@ -77,6 +77,7 @@ const builders = await Promise.all([
   pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', 'outputs/stage.html']),
   pages('src/remote', 'dist/remote', ['index.html'], true),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
+  pages('src/desktop/pages/capture', 'dist/capture', ['capture.html']),
   script('src/desktop/pages/start.ts', 'start.js'),
   script('src/bridge/page.ts', 'bridge.js'),
   main(),

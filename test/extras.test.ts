@@ -15,7 +15,7 @@ async function openExtras() {
   return { ...studio, block: (name: string) => studio.page.getByRole('region', { name }) };
 }
 
-test('a countdown and an announcement are tried, shown and put into the service; a web page only into the service', async () => {
+test('a countdown and an announcement are tried, shown and put into the service, and so is a web page', async () => {
   const { page, block } = await openExtras();
   const countdown = block('Countdown');
   await countdown.getByRole('combobox', { name: 'Countdown kind' }).selectOption('For a length of time');

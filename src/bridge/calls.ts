@@ -4,6 +4,7 @@ import type { AutomationCalls } from './calls/automation.ts';
 import type { BackupCalls } from './calls/backups.ts';
 import type { BibleCalls } from './calls/bible.ts';
 import type { BroadcastCalls } from './calls/broadcast.ts';
+import type { BrowserCalls } from './calls/browser.ts';
 import type { ChannelCalls } from './calls/channels.ts';
 import type { CleanupCalls } from './calls/cleanup.ts';
 import type { CloudCalls } from './calls/cloud.ts';
@@ -42,6 +43,7 @@ export interface OperatorCalls
     ShowCalls,
     RehearsalCalls,
     ChannelCalls,
+    BrowserCalls,
     AiCalls,
     CloudCalls,
     BackupCalls,

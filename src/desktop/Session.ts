@@ -1,4 +1,6 @@
+import type { ProtocolMapping } from 'devtools-protocol/types/protocol-mapping.js';
 import type { DevTools } from './DevTools.ts';
+import type { Off } from './desktop.ts';
 import { Events } from './Events.ts';
 
 type SessionEvents = {
@@ -101,6 +103,11 @@ export class Session {
     const found = await Promise.all(asked.map((objectId) => this.ask('DOM.getFileInfo', { objectId })));
     this.tell('Runtime.releaseObjectGroup', { objectGroup: place });
     return found.map(({ path }) => path).filter((path) => path !== '');
+  }
+
+  /** What the browser tells of this document alone. */
+  hear<E extends keyof ProtocolMapping.Events>(event: E, listener: (about: ProtocolMapping.Events[E][0]) => void): Off {
+    return this.#devTools.on(event, this.#id, listener);
   }
 
   readonly ask: DevTools['send'] = (method, params) => this.#devTools.send(method, params, this.#id);

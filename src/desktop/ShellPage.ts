@@ -1,19 +1,12 @@
 import type { EndReason, Page, PageEvents } from './desktop.ts';
 import { Events } from './Events.ts';
+import { endReason } from './endReason.ts';
 import { SOCKET_LOST } from './frames.ts';
 import type { PageSockets } from './PageSockets.ts';
 import type { Session } from './Session.ts';
+import { watchLife } from './watchLife.ts';
 
-const ASK_EVERY_MS = 1000;
-const HUNG_AFTER_MS = 2000;
 const ENDS_WITHIN_MS = 1000;
-
-const REASONS: Record<string, EndReason> = {
-  killed: 'killed',
-  oom: 'oom',
-  'launch failed': 'launch-failed',
-  'integrity failure': 'integrity-failure',
-};
 
 export interface ShellPageNeeds {
   sockets: PageSockets;
@@ -60,10 +53,16 @@ export class ShellPage implements Page {
         if (!reached) this.#events.emit('failed', `${address} could not be reached`);
       }),
       session.on('loaded', () => this.#events.emit('loaded')),
-      session.on('crashed', (status, exitCode) => this.#gone(REASONS[status] ?? 'crashed', exitCode)),
+      session.on('crashed', (status, exitCode) => this.#gone(endReason(status), exitCode)),
       // A page that is closed with its window is not gone: only the end that was asked for counts here.
       session.on('closed', () => this.#ending && this.#gone('killed', 0)),
-      this.#watch(session),
+      watchLife(
+        session,
+        () => this.#events.emit('hung'),
+        () => {
+          if (this.#session === session) this.#events.emit('answering');
+        },
+      ),
     ];
   }
 
@@ -115,31 +114,5 @@ export class ShellPage implements Page {
     this.#needs.takeOut();
     this.#needs.onGone(reason, exitCode, this.address);
     this.#events.emit('gone', reason, exitCode);
-  }
-
-  /** Asks the page for a sign of life. When this process was busy itself, a late answer proves nothing. */
-  #watch(session: Session): () => void {
-    let askedAt: number | null = null;
-    let lookedAt = Date.now();
-    let hung = false;
-    const timer = setInterval(() => {
-      const now = Date.now();
-      const busy = now - lookedAt > 1.5 * ASK_EVERY_MS;
-      lookedAt = now;
-      if (askedAt === null) {
-        askedAt = now;
-        const answered = () => {
-          askedAt = null;
-          if (hung && this.#session === session) this.#events.emit('answering');
-          hung = false;
-        };
-        session.ask('Runtime.evaluate', { expression: '0' }).then(answered, () => {});
-      } else if (busy) askedAt = now;
-      else if (!hung && now - askedAt >= HUNG_AFTER_MS) {
-        hung = true;
-        this.#events.emit('hung');
-      }
-    }, ASK_EVERY_MS);
-    return () => clearInterval(timer);
   }
 }

@@ -24,7 +24,6 @@ export const describe = {
   thisPresentationGone: 'This presentation is no longer in the library',
   thisFileGone: 'This file is no longer in the library',
   fileMissingNamed: '{name} is missing from the media folder',
-  noWebPages: 'Web pages cannot be shown in this version yet',
   unshowable: 'This computer cannot show it',
   unshowableNamed: 'This computer cannot show {name}',
   quotation: 'Quotation',

@@ -24,7 +24,6 @@ export const describe = {
   thisPresentationGone: 'Esta presentación ya no está en la biblioteca',
   thisFileGone: 'Este archivo ya no está en la biblioteca',
   fileMissingNamed: 'Falta {name} en la carpeta de medios',
-  noWebPages: 'Esta versión todavía no puede mostrar páginas web',
   unshowable: 'Esta computadora no puede mostrarlo',
   unshowableNamed: 'Esta computadora no puede mostrar {name}',
   quotation: 'Cita',

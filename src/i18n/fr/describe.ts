@@ -24,7 +24,6 @@ export const describe = {
   thisPresentationGone: 'Cette présentation n’est plus dans la bibliothèque',
   thisFileGone: 'Ce fichier n’est plus dans la bibliothèque',
   fileMissingNamed: '{name} est absent du dossier des médias',
-  noWebPages: 'Cette version ne peut pas encore afficher de pages web',
   unshowable: 'Cet ordinateur ne peut pas l’afficher',
   unshowableNamed: 'Cet ordinateur ne peut pas afficher {name}',
   quotation: 'Citation',

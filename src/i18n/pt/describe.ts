@@ -24,7 +24,6 @@ export const describe = {
   thisPresentationGone: 'Esta apresentação não está mais na biblioteca',
   thisFileGone: 'Este arquivo não está mais na biblioteca',
   fileMissingNamed: '{name} não está na pasta de mídia',
-  noWebPages: 'Esta versão ainda não pode mostrar páginas web',
   unshowable: 'Este computador não consegue mostrá-lo',
   unshowableNamed: 'Este computador não consegue mostrar {name}',
   quotation: 'Citação',

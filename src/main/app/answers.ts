@@ -6,6 +6,7 @@ import { automationAnswers } from './automation.ts';
 import { backupAnswers } from './backups.ts';
 import { bibleAnswers } from './bibles.ts';
 import { absentBroadcastCalls, broadcastAnswers } from './broadcast.ts';
+import { browserAnswers } from './browser.ts';
 import { channelAnswers } from './channels.ts';
 import { cleanupAnswers } from './cleanup.ts';
 import { absentCloudCalls, cloudAnswers } from './cloud.ts';
@@ -29,7 +30,6 @@ import { absentStoreCalls } from './store.ts';
 import { templateAnswers } from './templates.ts';
 import { themeAnswers } from './themes.ts';
 import { updateAnswers } from './updates.ts';
-import { absentVideoCalls } from './video.ts';
 
 /** Every call of the studio; one line a group. */
 export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
@@ -54,6 +54,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...aiAnswers(parts),
   ...backupAnswers(parts),
   ...channelAnswers(parts),
+  ...browserAnswers(parts),
   ...cloudAnswers(parts),
   ...updateAnswers,
   ...remoteAnswers(parts),
@@ -66,5 +67,4 @@ export const undeclaredAnswers: AbsentCalls = {
   ...absentBroadcastCalls,
   ...absentCloudCalls,
   ...absentStoreCalls,
-  ...absentVideoCalls,
 };

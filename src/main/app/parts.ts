@@ -52,6 +52,7 @@ import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
+import type { WebPages } from '../video/WebPages.ts';
 import type { AudioLevels } from './AudioLevels.ts';
 import type { Change } from './changes.ts';
 
@@ -118,6 +119,7 @@ export interface Parts {
   resolver: Resolver;
   show: ShowEngine;
   channels: ChannelHub;
+  webPages: WebPages;
   automation: Automation;
   gate: CallGate;
   /** What others than the studio do with the show. */

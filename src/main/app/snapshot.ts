@@ -5,6 +5,7 @@ import { automationState } from './automation.ts';
 import { backupsState } from './backups.ts';
 import { biblesState } from './bibles.ts';
 import { broadcastState } from './broadcast.ts';
+import { syncWeb } from './browser.ts';
 import { type Change, shownIn } from './changes.ts';
 import { channelsState } from './channels.ts';
 import { cloudState } from './cloud.ts';
@@ -35,7 +36,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...remoteState(parts),
   ...followState,
   ...updatesState,
-  ...videoState,
+  ...videoState(parts),
 });
 
 /** Everything the studio shows, as it is now. */
@@ -46,6 +47,7 @@ export function snapshot(parts: Parts): StateSnapshot {
 
 /** Sends the studio what these changes have changed of it. */
 export function pushState(parts: Parts, changes: ReadonlySet<Change>): void {
+  syncWeb(parts);
   const { shows, lists } = shownIn(changes);
   for (const list of lists) parts.revisions[list]++;
   parts.studio?.page.send(IPC.state, read(slicesOf(parts), shows));

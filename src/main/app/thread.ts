@@ -1,7 +1,8 @@
+import type { ChildProcess } from 'node:child_process';
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { mainT } from '../../i18n/said.ts';
-import { startChild } from '../base/startChild.ts';
+import { forkChild, startChild } from '../base/startChild.ts';
 import { WorkerThread } from '../base/WorkerThread.ts';
 import type { Parts } from './parts.ts';
 
@@ -19,5 +20,12 @@ export const ownProcess = <T>(
     () => startChild({ script: entry(application, name), args: [mainT().locale], environment: desktop.childEnvironment() }),
     { clock, silentMs },
   );
+
+/** A process that speaks a language of its own. */
+export const forkWorker = (
+  { application, desktop }: Pick<Parts, 'application' | 'desktop'>,
+  name: string,
+  args: readonly string[],
+): ChildProcess => forkChild({ script: entry(application, name), args, environment: desktop.childEnvironment() });
 
 const entry = (application: string, name: string): string => join(application, 'dist/main', `${name}.js`);

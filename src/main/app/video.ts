@@ -1,10 +1,9 @@
 import type { VideoState } from '../../bridge/state/video.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { absentCalls } from './absentCalls.ts';
+import type { Parts } from './parts.ts';
 
-export const videoState: Slices<VideoState> = {
+export const videoState = ({ webPages }: Parts): Slices<VideoState> => ({
+  browser: () => webPages.state,
   ndi: () => ({ available: false, message: null }),
   liveInputs: () => [],
-};
-
-export const absentVideoCalls = absentCalls('browser.label', 'browser', 'navigate back forward reload stop zoom');
+});

@@ -46,6 +46,13 @@ export const CALL_CHECKS: Record<keyof OperatorCalls, Check> = {
 
   'settings.set': free,
 
+  'browser.navigate': free,
+  'browser.back': free,
+  'browser.forward': free,
+  'browser.reload': free,
+  'browser.stop': free,
+  'browser.zoom': free,
+
   'history.undo': free,
   'history.redo': free,
 

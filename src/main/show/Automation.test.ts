@@ -268,9 +268,9 @@ test('a schedule that cannot be played says why, and nothing of it stays on the 
   const { services, pass, screens, log } = await openAutomation(
     { name: 'Gone', target: items('gone') },
     { name: 'Lost', target: drafts({ type: 'media', refId: 'lost' }) },
-    { name: 'Half', target: items('notices', 'giving') },
+    { name: 'Half', target: items('notices', 'removed') },
   );
-  expect(services.items('sunday').some(({ id }) => id === 'giving')).toBe(true);
+  services.setItems('sunday', [...services.items('sunday'), { ...cleanItem({ type: 'song', refId: 'gone' }), id: 'removed' }]);
   await pass(65);
   expect(screens()).not.toEqual({});
   await pass(60);

@@ -38,7 +38,7 @@ function drawn({ layers: { slide } }: ResolvedSlide): string[] {
 test('a service that did not change is resolved to the very same, so nothing on the screens starts again', async () => {
   const all = () => Promise.all(church.services.items('sunday').map((item) => resolver.resolve(item)));
   const first = await all();
-  expect(first.filter(({ missing }) => missing).map(({ title }) => title)).toEqual(['Web pages cannot be shown in this version yet']);
+  expect(first.filter(({ missing }) => missing)).toEqual([]);
   expect(JSON.stringify(await all())).toBe(JSON.stringify(first));
 });
 
@@ -50,6 +50,7 @@ test.each([
   ['baptism', ['media'], ['slide']],
   ['picture', ['media'], ['slide']],
   ['chime', [], []],
+  ['giving', ['media'], ['slide']],
 ])('"%s" fills the layers %j, clears %j and leaves the others alone', async (id, filled, cleared) => {
   const items = church.services.items('sunday').filter((item) => item.id === id);
   const [shown] = await Promise.all(items.map((item) => resolver.resolve(item)));

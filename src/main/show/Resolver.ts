@@ -141,9 +141,12 @@ export class Resolver {
         });
         return { title: item.title || t('describe.announcement'), subtitle: t('describe.announcement'), slides };
       }
-      case 'web':
-        // No output can draw one: it would only take the words off the screens.
-        throw failure('describe.noWebPages');
+      case 'web': {
+        const { url } = item;
+        const host = URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : url;
+        const slide = { ...PLAIN_SLIDE, key: 'web', label: host, text: url, layers: { media: { kind: 'web', url }, slide: null } } as const;
+        return { title: item.title || host, subtitle: t('describe.webPage'), slides: [slide] };
+      }
       case 'lowerThird': {
         const { line1, line2, style } = item.lowerThird;
         const text = lowerThirdText(item.lowerThird);

@@ -285,7 +285,7 @@ test('a picture takes its new place on the screens when it goes live, and keeps 
   expect(show.state()).not.toHaveProperty('stagedPicture');
 });
 
-test('headers are passed over, and the show stays within the service and with what can be shown', async () => {
+test('headers are passed over, and the show stays within the service', async () => {
   const { show, services, pass } = await openShow();
   const places = () => [show.state().preview, show.state().live].map((place) => place && `${place.serviceItemId} ${place.index}`);
   await expect(show.goLive()).rejects.toThrow('Nothing in Preview. Click an item first.');
@@ -298,17 +298,16 @@ test('headers are passed over, and the show stays within the service and with wh
   await show.next();
   await show.next();
   expect(places()).toEqual(['passage 0', 'passage 1']);
-  await show.liveAt('chime', Number.NaN);
-  await expect(show.next()).rejects.toThrow('Web pages cannot be shown in this version yet');
-  expect(places()).toEqual(['passage 0', 'chime 0']);
+  await show.liveAt('giving', Number.NaN);
+  await show.next();
+  expect(places()).toEqual(['passage 0', 'giving 0']);
 
   services.setItems('sunday', [
-    ...services.items('sunday').filter(({ id }) => id !== 'passage' && id !== 'giving'),
+    ...services.items('sunday').filter(({ id }) => id !== 'passage'),
     { ...cleanItem({ type: 'header', title: 'Coffee' }), id: 'coffee' },
   ]);
   await show.refresh();
-  await show.next();
-  expect(places()).toEqual([null, 'chime 0']);
+  expect(places()).toEqual([null, 'giving 0']);
   await expect(show.liveAt('coffee', 0)).rejects.toThrow('Nothing comes after "Coffee" yet. Add an item under it to show.');
   await expect(show.liveAt('passage', 0)).rejects.toThrow('That item is no longer in the service');
   await pass(1);

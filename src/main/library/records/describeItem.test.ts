@@ -58,7 +58,7 @@ test.each([
   [passage([3, 36], [4, 2]), 'John 3:36–4:2', 'KJV', 1],
   [{ type: 'quotation', quotation: { text: 'Be still' } }, 'Be still', 'Quotation', 1],
   [{ type: 'announcement', text: '\n Lunch \n\nat one\n\nCar 12' }, 'Lunch', 'Announcement', 3],
-  [{ type: 'web', url: 'example.org' }, 'https://example.org/', 'Unavailable', 0],
+  [{ type: 'web', url: 'example.org' }, 'https://example.org/', 'Web page', 1],
   [{ type: 'countdown', countdown: { time: '10:30' } }, 'Countdown', 'Until 10:30', 1],
   [{ type: 'countdown', countdown: { mode: 'for', seconds: 3725, label: 'Soon' } }, 'Soon', '1:02:05', 1],
   [{ type: 'header', title: 'Sermon', label: 'x' }, 'Sermon', 'Section', 0],
@@ -66,7 +66,7 @@ test.each([
 ])('%j reads "%s", "%s", with %i slides', (given, title, subtitle, slideCount) => {
   const described = describeItem(cleanItem(given), sources);
   expect([described.title, described.subtitle, described.slideCount]).toEqual([title, subtitle, slideCount]);
-  expect(described.missing).toBe(/Missing|missing|Downloading|Unavailable/.test(subtitle));
+  expect(described.missing).toBe(/Missing|missing|Downloading/.test(subtitle));
   expect(described.downloading).toBe(subtitle === 'Downloading…');
 });
 

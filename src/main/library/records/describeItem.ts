@@ -85,8 +85,7 @@ function wordsOf(item: ItemDraft, { songs, presentations, media, bibles }: Descr
       };
     }
     case 'web':
-      // As long as no output can draw one.
-      return gone(item.title || item.url, t('describe.unavailable'));
+      return { title: item.title || item.url, subtitle: t('describe.webPage'), slideCount: 1 };
     case 'countdown': {
       const { label, mode, time, seconds } = item.countdown;
       const subtitle = mode === 'until' ? t('describe.until', { time }) : formatSeconds(seconds);

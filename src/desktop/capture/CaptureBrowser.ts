@@ -1,0 +1,163 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { once } from 'node:events';
+import { type WebSocket, WebSocketServer } from 'ws';
+import { DevTools } from '../DevTools.ts';
+import type { Size } from '../desktop.ts';
+import { Session } from '../Session.ts';
+import { CapturedPage } from './CapturedPage.ts';
+import { captureSwitches } from './captureSwitches.ts';
+
+const ENDS_WITHIN_MS = 3000;
+
+/**
+ * Runs in a world of its own, where no page can see or change it: a link that is no web page would start a program of this computer, in front
+ * of the studio. What the frames of a page lead to is held back by the extension.
+ */
+const STAY_ON_THE_WEB = `navigation.addEventListener('navigate', (event) => {
+  if (!/^(https?|about|blob|data|javascript):/i.test(event.destination.url)) event.preventDefault();
+})`;
+
+export interface CaptureBrowserNeeds {
+  program: string;
+  /** The browser's own folder: who has signed in to a page stays so. Only one browser at a time can have it. */
+  profile: string;
+  /** The folder of the built extension that takes the pictures. */
+  extension: string;
+  environment: Record<string, string>;
+  size: Size;
+  /** It has ended by itself, with all its pages. */
+  onEnd(why: string): void;
+}
+
+/** A browser without windows, whose pages are seen elsewhere. */
+export class CaptureBrowser {
+  readonly #needs: CaptureBrowserNeeds;
+  readonly #devTools: DevTools;
+  readonly #server = new WebSocketServer({ host: '127.0.0.1', port: 0, perMessageDeflate: false, maxPayload: 64 * 1024 * 1024 });
+  /** By their targets. */
+  readonly #sessions = new Map<string, Session>();
+  /** By their token. */
+  readonly #pictures = new Map<string, (socket: WebSocket) => void>();
+  readonly #extension: string;
+  readonly #ready: Promise<unknown>;
+  #ending = false;
+  readonly #ended: Promise<void>;
+
+  constructor(needs: CaptureBrowserNeeds) {
+    this.#needs = needs;
+    this.#extension = extensionId(needs.extension);
+    const lastLines: string[] = [];
+    let end = () => {};
+    this.#ended = new Promise((resolve) => {
+      end = resolve;
+    });
+    this.#devTools = new DevTools({
+      program: needs.program,
+      switches: captureSwitches({ ...needs, extension: this.#extension, asRoot: process.getuid?.() === 0 }),
+      environment: needs.environment,
+      onLine: (line) => {
+        lastLines.push(line);
+        lastLines.splice(0, lastLines.length - 5);
+      },
+      onEnd: () => {
+        this.#server.close();
+        end();
+        if (!this.#ending) needs.onEnd(lastLines.join('\n') || 'it has ended');
+      },
+    });
+    this.#devTools.on('Target.attachedToTarget', undefined, ({ sessionId, targetInfo }) => {
+      const { targetId, openerId } = targetInfo;
+      this.#prepare(sessionId);
+      // Opened by a page: that one goes there itself.
+      if (openerId) return void this.#devTools.send('Target.closeTarget', { targetId }).catch(() => {});
+      this.#sessions.set(targetId, new Session(this.#devTools, sessionId, targetId));
+    });
+    this.#devTools.on('Target.detachedFromTarget', undefined, ({ sessionId, targetId = '' }) => {
+      this.#sessions.delete(targetId);
+      this.#devTools.forget(sessionId);
+    });
+    this.#server.on('connection', (socket, { url, headers }) => {
+      const token = url?.slice(1) ?? '';
+      const take = this.#pictures.get(token);
+      this.#pictures.delete(token);
+      if (take && headers.origin === `chrome-extension://${this.#extension}`) take(socket);
+      else socket.terminate();
+    });
+    this.#ready = Promise.all([
+      once(this.#server, 'listening'),
+      this.#devTools.send('Extensions.loadUnpacked', { path: needs.extension }),
+      this.#devTools.send('Browser.setDownloadBehavior', { behavior: 'deny' }),
+      this.#devTools.send('Target.setDiscoverTargets', { discover: true }),
+      this.#devTools.send('Target.setAutoAttach', {
+        autoAttach: true,
+        waitForDebuggerOnStart: true,
+        flatten: true,
+        filter: [{ type: 'page' }],
+      }),
+    ]);
+    // Whoever opens a page hears of it.
+    this.#ready.catch(() => {});
+  }
+
+  /** A page that shows nothing yet. */
+  async open(): Promise<CapturedPage> {
+    await this.#ready;
+    const { width, height } = this.#needs.size;
+    const blank = `about:blank#${randomUUID()}`;
+    const page = await this.#target(blank);
+    const { windowId } = await this.#devTools.send('Browser.getWindowForTarget', { targetId: page.target });
+    await this.#devTools.send('Browser.setContentsSize', { windowId, width, height });
+
+    const token = randomUUID();
+    const pictures = new Promise<WebSocket>((resolve) => this.#pictures.set(token, resolve));
+    const address = this.#server.address();
+    const port = typeof address === 'object' ? address?.port : null;
+    const query = new URLSearchParams({ page: blank, socket: `ws://127.0.0.1:${port}/${token}`, width: `${width}`, height: `${height}` });
+    const capture = await this.#target(`chrome-extension://${this.#extension}/capture.html?${query}`);
+    const failed = new Promise<never>((_, reject) => {
+      capture.hear('Runtime.exceptionThrown', ({ exceptionDetails: { exception, text } }) =>
+        reject(new Error(exception?.description ?? text)),
+      );
+    });
+    capture.tell('Runtime.enable');
+    return new CapturedPage({ devTools: this.#devTools, page, capture, pictures: await Promise.race([pictures, failed]), blank });
+  }
+
+  /** What its pages have stored is on the disk when this resolves. */
+  async close(): Promise<void> {
+    this.#ending = true;
+    this.#devTools.send('Browser.close').catch(() => {});
+    const late = setTimeout(() => this.#devTools.kill(), ENDS_WITHIN_MS);
+    await this.#ended;
+    clearTimeout(late);
+  }
+
+  async #target(url: string): Promise<Session> {
+    // In a window of its own: only the page in front is drawn.
+    const { targetId } = await this.#devTools.send('Target.createTarget', { url, newWindow: true });
+    const session = this.#sessions.get(targetId);
+    if (!session) throw new Error('The browser opened no page');
+    return session;
+  }
+
+  /** Every page, and every frame that has a process of its own. Sent in one go: some answers come only after it runs. */
+  #prepare(session: string): void {
+    const tell: DevTools['send'] = (method, params) => this.#devTools.send(method, params, session);
+    const filter = [{ type: 'iframe' }];
+    this.#devTools.on('Target.attachedToTarget', session, ({ sessionId }) => this.#prepare(sessionId));
+    this.#devTools.on('Target.detachedFromTarget', session, ({ sessionId }) => this.#devTools.forget(sessionId));
+    Promise.all([
+      tell('Page.enable'),
+      tell('Page.addScriptToEvaluateOnNewDocument', { source: STAY_ON_THE_WEB, worldName: 'orvella' }),
+      tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter }),
+      tell('Runtime.runIfWaitingForDebugger'),
+    ]).catch(() => {});
+  }
+}
+
+/** As the browser makes it of an extension's folder, in the letters of its system. */
+function extensionId(folder: string): string {
+  const path = Buffer.from(folder, process.platform === 'win32' ? 'utf16le' : 'utf8');
+  const digits = createHash('sha256').update(path).digest('hex').slice(0, 32);
+  return digits.replace(/./g, (digit) => String.fromCharCode('a'.charCodeAt(0) + Number.parseInt(digit, 16)));
+}
