@@ -1,4 +1,8 @@
 import { expect, test } from 'vitest';
+import { en as phoneEn } from '../remote/texts/en.ts';
+import { es as phoneEs } from '../remote/texts/es.ts';
+import { fr as phoneFr } from '../remote/texts/fr.ts';
+import { pt as phonePt } from '../remote/texts/pt.ts';
 import { en } from './en/catalog.ts';
 import { es } from './es/catalog.ts';
 import { fr } from './fr/catalog.ts';
@@ -21,6 +25,8 @@ const QUOTES_A_LABEL = 'songEditor.pastePlaceholder';
 
 interface Language {
   catalog: Catalog;
+  /** What phones show. */
+  phone: Catalog;
   /** What its typography never has. */
   never: Record<string, RegExp>;
   /** The words that it shares with English. */
@@ -28,21 +34,23 @@ interface Language {
 }
 
 const SHARED_BY_ALL =
-  'Audio Auto Backups CAST CC CCLI Campus EXPERIMENTAL GB HTTPS Intro KB Logo MB MIDI NDI Orvella Outro PowerPoint REC TCP Tag X Y Zoom ' +
+  'Audio Auto Backups CAST CC CCLI Campus EXPERIMENTAL GB HTTPS Intro KB Logo MB MIDI NDI Orvella Outro PIN PowerPoint REC TCP Tag X Y Zoom ' +
   'dB eBible.org fps kbps min s';
 
 const LANGUAGES: Record<string, Language> = {
   Spanish: {
     catalog: es,
+    phone: phoneEs,
     never: {
       'an apostrophe': /['‘’]/,
       'a question without both its marks': /^(?!([^¿?]*¿[^¿?]+\?)*[^¿?]*$)/,
       'a percent sign without a space': /[^ ]%/,
     },
-    shared: 'Editor No Panel Plan Roles Video Videos Videos\\Orvella',
+    shared: 'Control Editor No Panel Plan Roles Video Videos Videos\\Orvella',
   },
   French: {
     catalog: fr,
+    phone: phoneFr,
     never: {
       'English quotes': /["“”'‘]/,
       'quotes without a space inside': /«(?! )|(?<! )»/,
@@ -57,6 +65,7 @@ const LANGUAGES: Record<string, Language> = {
   },
   Portuguese: {
     catalog: pt,
+    phone: phonePt,
     never: {
       'an apostrophe or French quotes': /['‘’«»]/,
       'a space before a mark': / [:;?%]/,
@@ -87,23 +96,25 @@ function marksOf(text: string): string {
 
 const wordsOf = (text: string) => text.replace(/\{\w+\}/g, ' ').match(/[^\s,·:()…/]*\p{L}[^\s,·:()…/]*/gu) ?? [];
 
-const english = textsOf(en);
-
-test.each(Object.entries(LANGUAGES))('%s says what English says, in its own form', (_name, { catalog, never, shared }) => {
+test.each(Object.entries(LANGUAGES))('%s says what English says, in its own form', (_name, { catalog, phone, ...language }) => {
   expect(Object.keys(catalog)).toEqual(Object.keys(en));
+  expect([...faultsOf(catalog, en, language), ...faultsOf(phone, phoneEn, language)]).toEqual([]);
+});
+
+function faultsOf(catalog: Catalog, source: Catalog, { never, shared }: Pick<Language, 'never' | 'shared'>): string[] {
   const alike = new Set(`${SHARED_BY_ALL} ${shared}`.toLowerCase().split(' '));
-  const faults = [...textsOf(catalog)].flatMap(([key, text]) => {
-    const source = english.get(key);
+  const english = textsOf(source);
+  return [...textsOf(catalog)].flatMap(([key, text]) => {
+    const original = english.get(key);
     const found = Object.keys(never).filter((fault) => key !== QUOTES_A_LABEL && never[fault]?.test(text));
     if (/[!¡]/.test(text)) found.push('an exclamation');
-    if (source === undefined) {
+    if (original === undefined) {
       if (!WITHOUT_ENGLISH.has(key)) found.push('no English');
-    } else if (marksOf(text) !== marksOf(WITHOUT_COUNT.has(key) ? source.replace('{count}', '') : source)) {
+    } else if (marksOf(text) !== marksOf(WITHOUT_COUNT.has(key) ? original.replace('{count}', '') : original)) {
       found.push('other placeholders or marks than in English');
-    } else if (text === source && wordsOf(text).some((word) => !alike.has(word.toLowerCase()))) {
+    } else if (text === original && wordsOf(text).some((word) => !alike.has(word.toLowerCase()))) {
       found.push('English');
     }
     return found.map((fault) => `${key} has ${fault}: ${text}`);
   });
-  expect(faults).toEqual([]);
-});
+}

@@ -13,7 +13,7 @@ import { RemoteError } from '../texts/RemoteError.ts';
 import { remoteT } from '../texts/remoteT.ts';
 import { backoffDelay } from './backoffDelay.ts';
 import { type ClockSample, estimateOffset, pingSample, pushSample, withSample } from './clockOffset.ts';
-import { type LinkSurroundings, page } from './surroundings.ts';
+import { type LinkSocket, type LinkSurroundings, page } from './surroundings.ts';
 
 const REQUEST_TIMEOUT_MS = 8000;
 const HEARTBEAT_MS = 10_000;
@@ -53,7 +53,7 @@ export class RemoteLink {
   readonly #token: string;
   readonly #events: LinkEvents;
   readonly #page: LinkSurroundings;
-  #socket: WebSocket | null = null;
+  #socket: LinkSocket | null = null;
   #isStopped = true;
   #attempt = 0;
   #status: LinkStatus = 'connecting';
@@ -117,7 +117,7 @@ export class RemoteLink {
   request(message: Asked, timeoutMs = REQUEST_TIMEOUT_MS): Promise<Raw> {
     const socket = this.#socket;
     return new Promise((resolve, reject) => {
-      if (socket?.readyState !== 1 || this.#status !== 'connected') return reject(new RemoteError((t) => t('errors.notConnected')));
+      if (!socket?.isOpen() || this.#status !== 'connected') return reject(new RemoteError((t) => t('errors.notConnected')));
       this.#lastId += 1;
       const id = `r${this.#lastId}`;
       const stopTimer = this.#page.clock.after(timeoutMs, () => {
@@ -144,33 +144,33 @@ export class RemoteLink {
 
   #open(): void {
     this.#stopRetry();
-    const socket = this.#page.openSocket(this.#token);
     const { clock } = this.#page;
     let hasOpened = false;
+    // A socket that was replaced may still tell of itself.
+    const isCurrent = () => this.#socket === socket;
+    const socket = this.#page.openSocket(this.#token, {
+      onOpen: () => {
+        if (!isCurrent()) return;
+        hasOpened = true;
+        this.#lastHeard = clock.now();
+        this.#stopWatch();
+        this.#stopWatch = clock.every(HEARTBEAT_MS, () => this.#heartbeat());
+      },
+      onMessage: (data) => {
+        if (!isCurrent()) return;
+        this.#lastHeard = clock.now();
+        if (typeof data === 'string') this.#receive(data);
+      },
+      onClose: (code) => {
+        if (!isCurrent()) return;
+        this.#socket = null;
+        this.#closed(hasOpened, code);
+      },
+    });
     this.#socket = socket;
     this.#lastSeq = -1;
     this.#captionsSent = null;
     this.#stopWatch = clock.after(OPENING_MS, () => this.#dropSocket());
-    // A socket that was replaced may still tell of itself.
-    const isCurrent = () => this.#socket === socket;
-
-    socket.onopen = () => {
-      if (!isCurrent()) return;
-      hasOpened = true;
-      this.#lastHeard = clock.now();
-      this.#stopWatch();
-      this.#stopWatch = clock.every(HEARTBEAT_MS, () => this.#heartbeat());
-    };
-    socket.onmessage = ({ data }) => {
-      if (!isCurrent()) return;
-      this.#lastHeard = clock.now();
-      if (typeof data === 'string') this.#receive(data);
-    };
-    socket.onclose = ({ code }) => {
-      if (!isCurrent()) return;
-      this.#socket = null;
-      this.#closed(hasOpened, code);
-    };
   }
 
   #receive(text: string): void {
@@ -218,7 +218,7 @@ export class RemoteLink {
   /** Somebody looks at the phone again: he should not wait for a connection that died meanwhile. */
   async #wake(): Promise<void> {
     const socket = this.#socket;
-    if (socket?.readyState === 1) {
+    if (socket?.isOpen()) {
       if (this.#status !== 'connected' || (await this.ping(WAKE_PING_MS))) return;
       if (this.#socket === socket) this.#dropSocket();
       return;

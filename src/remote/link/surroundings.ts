@@ -3,6 +3,20 @@ import { checkToken } from './calls.ts';
 
 type Stop = () => void;
 
+export interface LinkSocket {
+  isOpen(): boolean;
+  send(text: string): void;
+  /** It may still tell of itself afterwards. */
+  close(): void;
+}
+
+export interface SocketEvents {
+  onOpen(): void;
+  onMessage(data: unknown): void;
+  /** Also when it never opened. */
+  onClose(code: number): void;
+}
+
 /** What a link needs of the page that it runs in. */
 export interface LinkSurroundings {
   clock: {
@@ -13,7 +27,7 @@ export interface LinkSurroundings {
   };
   /** From 0 to 1, anew at every call. */
   random(): number;
-  openSocket(token: string): WebSocket;
+  openSocket(token: string, events: SocketEvents): LinkSocket;
   checkToken: typeof checkToken;
   /** Hears when somebody looks at the page again, and when the network is back while he does. */
   onWake(wake: () => void): Stop;
@@ -32,9 +46,17 @@ export const page: LinkSurroundings = {
     },
   },
   random: Math.random,
-  openSocket(token) {
+  openSocket(token, { onOpen, onMessage, onClose }) {
     const scheme = location.protocol === 'https:' ? 'wss' : 'ws';
-    return new WebSocket(`${scheme}://${location.host}${API_PREFIX}/ws?token=${encodeURIComponent(token)}`);
+    const socket = new WebSocket(`${scheme}://${location.host}${API_PREFIX}/ws?token=${encodeURIComponent(token)}`);
+    socket.onopen = onOpen;
+    socket.onmessage = ({ data }) => onMessage(data);
+    socket.onclose = ({ code }) => onClose(code);
+    return {
+      isOpen: () => socket.readyState === WebSocket.OPEN,
+      send: (text) => socket.send(text),
+      close: () => socket.close(),
+    };
   },
   checkToken,
   onWake(wake) {
