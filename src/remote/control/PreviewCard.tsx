@@ -10,7 +10,7 @@ export function PreviewCard({ preview, remote }: { preview: ApiPosition | null; 
     <section className={`card ${styles.preview}`} aria-label={t('control.preview')}>
       <div className={styles.words}>
         <h2 className="quiet">{t('control.preview')}</h2>
-        <p className="cut">{preview ? nameOf(preview) : t('control.previewEmpty')}</p>
+        <p className={styles.name}>{preview ? nameOf(preview) : t('control.previewEmpty')}</p>
       </div>
       <button type="button" className="button" disabled={!preview} onClick={() => remote.act('go-live')}>
         <RemoteIcon name="live" />

@@ -2,20 +2,17 @@ import { useState } from 'react';
 import type { ApiItem, ApiSlide, ApiState } from '../../shared/remote/apiState.ts';
 import { RemoteIcon } from '../kit/RemoteIcon.tsx';
 import { useWithEachState } from '../kit/useWithEachState.ts';
-import { firstTwoLines, itemTypeLabel } from '../kit/words.ts';
+import { firstTwoLines, itemLine } from '../kit/words.ts';
 import type { Remote } from '../screen/remote.ts';
 import { useT } from '../texts/remoteT.ts';
 import styles from './ServiceItemRow.module.css';
 
 export function ServiceItemRow({ item, state, remote }: { item: ApiItem; state: ApiState; remote: Remote }) {
   const t = useT();
-  const { id, type, title, subtitle, slideCount } = item;
+  const { id, title, slideCount } = item;
   const [isOpen, setOpen] = useState(false);
   const slides = useWithEachState(state, isOpen ? () => remote.slides(id) : null, () => setOpen(false));
   const liveIndex = state.live?.itemId === id ? state.live.index : null;
-  // The computer's own line names some kinds already.
-  const kind = itemTypeLabel(t, type);
-  const line = [subtitle.startsWith(kind) ? '' : kind, subtitle, t('control.slides', { count: slideCount })];
   const goLive = (index: number) => remote.act('live', { itemId: id, index });
 
   return (
@@ -26,7 +23,7 @@ export function ServiceItemRow({ item, state, remote }: { item: ApiItem; state: 
             {liveIndex !== null && <span className={styles.dot} role="img" aria-label={t('control.live')} />}
             {title}
           </span>
-          <span className={styles.line}>{line.filter(Boolean).join(' · ')}</span>
+          <span className={styles.line}>{itemLine(t, item)}</span>
         </button>
         {slideCount > 0 && (
           <button

@@ -1,5 +1,7 @@
+import { LOCALES } from '../../i18n/locales.ts';
+import type { ApiItem } from '../../shared/remote/apiState.ts';
 import { en } from '../texts/en.ts';
-import type { PhoneTranslator } from '../texts/remoteT.ts';
+import { type PhoneTranslator, remoteTranslator } from '../texts/remoteT.ts';
 
 const linesOf = (text: string): string[] => text.split('\n').filter((line) => line.trim());
 
@@ -14,3 +16,11 @@ export const itemTypeLabel = (t: PhoneTranslator, type: string): string =>
   isNamed(type)
     ? t(`itemTypes.${type}`)
     : type.charAt(0).toUpperCase() + type.slice(1).replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
+
+/** "Song · John Newton · 6 slides". The computer's line, in the operator's language, may itself be or begin with the item's kind. */
+export function itemLine(t: PhoneTranslator, { type, subtitle, slideCount }: ApiItem): string {
+  const kind = itemTypeLabel(t, type);
+  const isKind = LOCALES.some((locale) => itemTypeLabel(remoteTranslator(locale, false), type) === subtitle);
+  const told = isKind ? [kind] : subtitle.startsWith(kind) ? [subtitle] : [kind, subtitle];
+  return [...told, t('control.slides', { count: slideCount })].filter(Boolean).join(' · ');
+}
