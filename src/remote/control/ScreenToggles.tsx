@@ -1,21 +1,20 @@
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import { type IconName, RemoteIcon } from '../kit/RemoteIcon.tsx';
+import { allLayersEmpty } from '../kit/shownState.ts';
 import type { Remote } from '../screen/remote.ts';
 import { useT } from '../texts/remoteT.ts';
 import styles from './ScreenToggles.module.css';
 
-export function ScreenToggles({ state: { layers, production }, remote }: { state: ApiState; remote: Remote }) {
+export function ScreenToggles({ state, remote }: { state: ApiState; remote: Remote }) {
   const t = useT();
   return (
     <section className={styles.toggles} aria-label={t('control.screen')}>
-      <ToggleButton icon="logo" label={t('common.logo')} pressed={production.logo} onPress={() => remote.act('logo')} />
-      <ToggleButton icon="black" label={t('common.black')} pressed={production.black} onPress={() => remote.act('black')} />
-      <ToggleButton icon="clear" label={t('control.clear')} pressed={allLayersEmpty({ layers })} onPress={() => remote.act('clear')} />
+      <ToggleButton icon="logo" label={t('common.logo')} pressed={state.production.logo} onPress={() => remote.act('logo')} />
+      <ToggleButton icon="black" label={t('common.black')} pressed={state.production.black} onPress={() => remote.act('black')} />
+      <ToggleButton icon="clear" label={t('control.clear')} pressed={allLayersEmpty(state)} onPress={() => remote.act('clear')} />
     </section>
   );
 }
-
-const allLayersEmpty = ({ layers }: Pick<ApiState, 'layers'>): boolean => Object.values(layers).every((kind) => kind === null);
 
 interface ToggleGiven {
   icon: IconName & keyof typeof styles;

@@ -1,0 +1,7 @@
+import type { ApiState } from '../../shared/remote/apiState.ts';
+
+export const allLayersEmpty = ({ layers }: Pick<ApiState, 'layers'>): boolean => Object.values(layers).every((kind) => kind === null);
+
+/** The message on the screens, if those on stage are meant. */
+export const stageMessage = ({ production: { message } }: Pick<ApiState, 'production'>): ApiState['production']['message'] =>
+  message?.targets === 'audience' ? null : message;
