@@ -43,7 +43,9 @@ test('a phone pairs, loses the computer and returns by itself, until the operato
   const first = await remove();
   await expect.poll(async () => (await orv.getState()).remote.clients.map(({ id }) => id === first)).toEqual([false]);
   await card(phone, 'Live').waitFor();
+  await orv.settings.set('remote.enabled', false);
   await remove();
+  await orv.settings.set('remote.enabled', true);
   await phone.getByRole('alert').getByText('This phone is no longer paired').waitFor();
 });
 

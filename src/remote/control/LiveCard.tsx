@@ -35,7 +35,10 @@ export function LiveCard({ state: { live, layers, production } }: { state: ApiSt
           {slide?.label}
         </span>
       </p>
-      <p className={live ? styles.text : `quiet ${styles.text}`}>{live ? slide?.text : t('control.nothingLiveHint')}</p>
+      {/* Another slide begins at its first line, however far the last one was scrolled. */}
+      <p key={`${live?.itemId} ${live?.index}`} className={live ? styles.text : `quiet ${styles.text}`}>
+        {live ? slide?.text : t('control.nothingLiveHint')}
+      </p>
       <p className="quiet cut">{live?.next && upNext(t, live.next)}</p>
     </section>
   );

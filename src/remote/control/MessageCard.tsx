@@ -26,7 +26,8 @@ export function MessageCard({ message, remote }: { message: ApiState['production
     setSending(true);
     const isShown = await remote.act('message', { text, style, targets });
     setSending(false);
-    if (isShown) setTyped('');
+    // What was typed meanwhile is for the next one.
+    if (isShown) setTyped((now) => (now === typed ? '' : now));
   }
 
   return (

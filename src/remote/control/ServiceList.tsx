@@ -1,9 +1,11 @@
+import { memo } from 'react';
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { Remote } from '../screen/remote.ts';
 import { useT } from '../texts/remoteT.ts';
 import { ServiceItemRow } from './ServiceItemRow.tsx';
 
-export function ServiceList({ state, remote }: { state: ApiState; remote: Remote }) {
+/** Drawn for a new state only, not at each second of the clock. */
+export const ServiceList = memo(function ServiceList({ state, remote }: { state: ApiState; remote: Remote }) {
   const t = useT();
   const { service } = state;
   return (
@@ -23,4 +25,4 @@ export function ServiceList({ state, remote }: { state: ApiState; remote: Remote
       )}
     </section>
   );
-}
+});

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import type { ToastStore } from '../kit/useToasts.ts';
 import { type LinkEvents, type LinkStatus, RemoteLink } from '../link/RemoteLink.ts';
@@ -13,7 +13,9 @@ export function useRemote(token: string, show: ToastStore['show'], events: Pick<
   const [offsetMs, setOffsetMs] = useState(0);
   const link = useRef<RemoteLink | null>(null);
   const newest = useRef(events);
-  newest.current = events;
+  useLayoutEffect(() => {
+    newest.current = events;
+  });
 
   useEffect(() => {
     const opened = new RemoteLink(token, {
