@@ -1,7 +1,7 @@
 import { onTestFinished } from 'vitest';
 import { aiEngineNeeds } from '../src/main/app/listening.ts';
 import { noParts, type Parts } from '../src/main/app/parts.ts';
-import { findSpokenReferences } from '../src/main/detection/findSpokenReferences.ts';
+import { detectVerses } from '../src/main/detection/detectVerses.ts';
 import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
 import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
 import type { LocalSpeech } from '../src/main/listening/LocalSpeech.ts';
@@ -129,10 +129,7 @@ function wordsOnly(quotes: Quotes): VerseFinder {
     error: null,
     search: async () => [],
     detect: async (text, { final, ...heard }) => {
-      const named = findSpokenReferences(text, heard).map(({ start, end, relative, corrects, unsettled, ...found }): Finding => {
-        const flags = { ...(relative && { relative }), ...(corrects && { corrects }), ...(unsettled && { unsettled }) };
-        return { source: 'reference', ...found, heard: text.slice(start, end), end, ...flags };
-      });
+      const named = await detectVerses(text, { ...heard, matcher: null });
       const quoted = Object.entries(quotes).flatMap(([words, { ref, ...found }]): Finding[] => {
         const at = text.indexOf(words);
         return final && at >= 0 ? [{ ...found, ref: passage(ref), heard: words, end: at + words.length, by: 'embeddings' }] : [];

@@ -9,8 +9,8 @@ import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanMicState, MIC_SOURCES } from '../../shared/listening/microphone.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
 import { startsWithCorrection } from '../detection/corrections.ts';
+import { screenFindings, withoutWeakParaphrases } from '../detection/detectVerses.ts';
 import { saysNumbers } from '../detection/tokens.ts';
-import type { VerseFinder } from '../detection/VerseFinder.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
 import type { LocalSpeech } from '../listening/LocalSpeech.ts';
 import { translationFor } from '../listening/namedVersion.ts';
@@ -30,9 +30,6 @@ export const NO_SPEECH: LocalSpeech = {
   transcribe: async () => null,
 };
 
-/** No verse is found. */
-export const NO_VERSES: VerseFinder = { error: null, detect: async () => [], search: async () => [] };
-
 export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
   const { clock, log, settings, speech, verses, bibles, show, outputWindows, apiServer, publish } = parts;
   const live = () => show.state().live?.item.item;
@@ -41,7 +38,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
     log,
     settings,
     whisper: speech,
-    detectVerses: (text, heard) => verses.detect(text, heard),
+    detectVerses: async (text, heard) => withoutWeakParaphrases(screenFindings(await verses.detect(text, heard)).out),
     startsWithCorrection,
     saysNumbers,
     passage: async (ref, translationId = settings.get('bible.translation')) => {

@@ -58,7 +58,7 @@ import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrary } from './library.ts';
 import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
-import { aiEngineNeeds, NO_SPEECH, NO_VERSES } from './listening.ts';
+import { aiEngineNeeds, NO_SPEECH } from './listening.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { themedSlidesNeeds } from './outputPages.ts';
@@ -73,6 +73,7 @@ import { showFeedNeeds } from './showFeed.ts';
 import { pushState, snapshot } from './snapshot.ts';
 import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
+import { startVerses } from './verses.ts';
 
 /** What the process knows before the program starts. */
 export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
@@ -166,7 +167,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.broadcaster = NO_BROADCAST;
   parts.claude = NO_CLAUDE;
   parts.speech = NO_SPEECH;
-  parts.verses = NO_VERSES;
+  parts.verses = startVerses(parts);
   parts.ai = new AiEngine(aiEngineNeeds(parts));
   parts.ending.join('listening', () => parts.ai.stop());
   parts.microphones = {};
