@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import { childEnvironment } from '../src/desktop/childEnvironment.ts';
 import type {
   Desktop,
   DesktopEvents,
@@ -33,6 +34,11 @@ export class TestDesktop implements Desktop {
   readonly #known = new Set<number>();
   #pages = 0;
   #ended = false;
+  #onEnd = () => {};
+  /** Everything that had to finish has finished. */
+  readonly ended = new Promise<void>((resolve) => {
+    this.#onEnd = resolve;
+  });
   /** By the site of their pages; of each the one that was opened last. */
   readonly #windows = new Map<string, TestWindow>();
   /** Taken in order: buttons by `ask`, paths by the choose calls and by pages that ask for those of a drop. Without one, nothing is chosen. */
@@ -208,7 +214,7 @@ export class TestDesktop implements Desktop {
   }
 
   childEnvironment(): Record<string, string> {
-    return {};
+    return childEnvironment(process.env);
   }
 
   beforeQuit(listener: () => 'hold' | undefined): Off {
@@ -224,6 +230,7 @@ export class TestDesktop implements Desktop {
       if (answers.includes('hold')) return;
       this.#ended = true;
       for (const window of this.#windows.values()) window.close();
+      this.#onEnd();
     });
   }
 

@@ -18,7 +18,6 @@ import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
 import { inThisThread } from './inThisThread.ts';
-import { later } from './later.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
 import type { TestPage } from './TestPage.ts';
@@ -58,7 +57,7 @@ export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folde
   loadEnv(join(folder, '.env'), surroundings, log);
   const quit = () => {
     desktop.quit();
-    return new Promise<void>(later);
+    return desktop.ended;
   };
   onTestFinished(quit);
   const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };

@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { type LiveFrame, readFrame } from '../../shared/video/liveFrame.ts';
 import { DevTools } from '../DevTools.ts';
 import type { Size } from '../desktop.ts';
 import { Session } from '../Session.ts';
@@ -16,6 +17,11 @@ const ENDS_WITHIN_MS = 3000;
 const STAY_ON_THE_WEB = `navigation.addEventListener('navigate', (event) => {
   if (!/^(https?|about|blob|data|javascript):/i.test(event.destination.url)) event.preventDefault();
 })`;
+
+/** Nearly black, until the first document comes: white would be seen. Its green tells by which rule colours are mixed. */
+const PROBE = { r: 0, g: 32, b: 0, a: 1 };
+/** It has 36 by BT.709 and 32 by BT.601. */
+const PROBE_BRIGHTNESS = 34;
 
 export interface CaptureBrowserNeeds {
   program: string;
@@ -105,6 +111,7 @@ export class CaptureBrowser {
     const { width, height } = this.#needs.size;
     const blank = `about:blank#${randomUUID()}`;
     const page = await this.#target(blank);
+    page.tell('Emulation.setDefaultBackgroundColorOverride', { color: PROBE });
     const { windowId } = await this.#devTools.send('Browser.getWindowForTarget', { targetId: page.target });
     await this.#devTools.send('Browser.setContentsSize', { windowId, width, height });
 
@@ -120,7 +127,19 @@ export class CaptureBrowser {
       );
     });
     capture.tell('Runtime.enable');
-    return new CapturedPage({ devTools: this.#devTools, page, capture, pictures: await Promise.race([pictures, failed]), blank });
+    const socket = await Promise.race([pictures, failed]);
+    socket.binaryType = 'arraybuffer';
+    // Of the blank page. Until it is there, the capture would lose a page that goes somewhere.
+    const [first] = await Promise.race([once(socket, 'message'), failed]);
+    socket.send('');
+    return new CapturedPage({
+      devTools: this.#devTools,
+      page,
+      capture,
+      pictures: socket,
+      blank,
+      mixesOldWay: mixesOldWay(readFrame(first)),
+    });
   }
 
   /** What its pages have stored is on the disk when this resolves. */
@@ -153,6 +172,12 @@ export class CaptureBrowser {
       tell('Runtime.runIfWaitingForDebugger'),
     ]).catch(() => {});
   }
+}
+
+/** Without a graphics card the browser mixes colours by BT.601, and says BT.709 all the same. */
+function mixesOldWay({ fourCC, data }: LiveFrame): boolean {
+  const [brightness = 0] = data;
+  return fourCC === 'I420' && brightness < PROBE_BRIGHTNESS;
 }
 
 /** As the browser makes it of an extension's folder, in the letters of its system. */

@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws';
 import { type BrowserInput, type MouseButton, PAGE_WIDTH } from '../../shared/video/browserInput.ts';
-import { type LiveFrame, readFrame } from '../../shared/video/liveFrame.ts';
+import { type LiveFrame, readAs, readFrame } from '../../shared/video/liveFrame.ts';
 import type { DevTools } from '../DevTools.ts';
 import type { EndReason } from '../desktop.ts';
 import { Events } from '../Events.ts';
@@ -11,7 +11,7 @@ import { cursorAt } from './cursorAt.ts';
 import { heldAfter, keyCommand, mouseCommand } from './inputCommands.ts';
 
 export type CapturedPageEvents = {
-  /** Only when something changes: a page that stands still sends none. */
+  /** Only when something changes: a page that stands still sends none. What the browser draws in the place of a page is none. */
   picture: [LiveFrame];
   /** Something of its `place`. */
   moved: [];
@@ -47,6 +47,8 @@ export interface CapturedPageNeeds {
   pictures: WebSocket;
   /** The address that it began with. Nobody goes back there. */
   blank: string;
+  /** Its colours are mixed by BT.601. */
+  mixesOldWay: boolean;
 }
 
 /** One page of a browser without windows: its pictures, and what is done in it. */
@@ -57,18 +59,22 @@ export class CapturedPage {
   readonly #stops: (() => void)[];
   #place: PagePlace = { url: '', title: '', canGoBack: false, canGoForward: false, loading: false };
   #held: ReadonlySet<MouseButton> = new Set();
+  /** A document has come, and its process lives. */
+  #shows = false;
   #pointer = { x: 0, y: 0 };
   #askingCursor = false;
 
   constructor(needs: CapturedPageNeeds) {
     this.#needs = needs;
-    const { devTools, page, pictures, blank } = needs;
+    const { devTools, page, pictures, blank, mixesOldWay } = needs;
     const { target } = page;
-    pictures.binaryType = 'arraybuffer';
     pictures.on('error', () => pictures.terminate());
     pictures.on('close', () => this.#events.emit('lost'));
     pictures.on('message', (message) => {
-      if (message instanceof ArrayBuffer) this.#events.emit('picture', readFrame(message));
+      if (message instanceof ArrayBuffer && this.#shows) {
+        const frame = readFrame(message);
+        this.#events.emit('picture', mixesOldWay && frame.fourCC === 'I420' ? readAs(frame, 'I420 BT.601') : frame);
+      }
       pictures.send('');
     });
 
@@ -76,7 +82,9 @@ export class CapturedPage {
     let request = { id: '', url: '' };
     this.#stops = [
       devTools.on('Target.targetCrashed', undefined, ({ targetId, status }) => {
-        if (targetId === target) this.#events.emit('gone', endReason(status));
+        if (targetId !== target) return;
+        this.#shows = false;
+        this.#events.emit('gone', endReason(status));
       }),
       devTools.on('Target.targetInfoChanged', undefined, ({ targetInfo: { targetId, url, title } }) => {
         if (targetId === target && url !== blank) void this.#move({ url, title });
@@ -92,7 +100,13 @@ export class CapturedPage {
           this.#events.emit('failed', errorText.replace('net::', ''), request.url);
         }
       }),
-      page.on('document', (_address, _name, reached) => reached && this.#events.emit('arrived')),
+      page.on('document', (_address, _name, reached) => {
+        this.#shows = reached;
+        page.tell('Emulation.setDefaultBackgroundColorOverride');
+        if (reached) this.#events.emit('arrived');
+      }),
+      // Its first picture may have been faster than the word that it has come, and the only one.
+      page.on('loaded', () => void this.#needs.capture.run('refresh()')),
       page.on('leaving', () => page.leave(true)),
       watchLife(
         page,

@@ -1,15 +1,17 @@
 import { emptyFrame, type FrameFormat, type LiveFrame, messageOf } from '../../shared/video/liveFrame.ts';
 
-/** Of each plane: how many pixels of the picture one of its own stands for in each direction, and its bytes. */
-const PLANES: Record<FrameFormat, readonly { every: number; bytes: number }[]> = {
-  BGRA: [{ every: 1, bytes: 4 }],
-  BGRX: [{ every: 1, bytes: 4 }],
-  I420: [
-    { every: 1, bytes: 1 },
-    { every: 2, bytes: 1 },
-    { every: 2, bytes: 1 },
-  ],
-};
+/** How many pixels of the picture one of its own stands for in each direction, and its bytes. */
+interface Plane {
+  every: number;
+  bytes: number;
+}
+const PIXELS: readonly Plane[] = [{ every: 1, bytes: 4 }];
+const APART: readonly Plane[] = [
+  { every: 1, bytes: 1 },
+  { every: 2, bytes: 1 },
+  { every: 2, bytes: 1 },
+];
+const PLANES: Record<FrameFormat, readonly Plane[]> = { BGRA: PIXELS, BGRX: PIXELS, I420: APART, 'I420 BT.601': APART };
 
 /** One picture for all who watch. It is made smaller once, when the first one wants it so. */
 export class SharedPicture {

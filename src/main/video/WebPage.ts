@@ -34,8 +34,6 @@ export class WebPage {
   #muted = true;
   #error: string | null = null;
   #crashes: number[] = [];
-  /** Its process has ended, and what the browser draws instead is for nobody. */
-  #down = false;
   #stopWaiting: Stop = () => {};
   #closed = false;
   /** Since when nobody watches it. */
@@ -126,7 +124,6 @@ export class WebPage {
   #listen(page: CapturedPage): void {
     const { home, clock, log, onChange } = this.#needs;
     page.on('picture', (frame) => {
-      if (this.#down) return;
       this.#picture = new SharedPicture(frame);
       for (const watcher of this.#watchers.keys()) watcher.offer(this.#picture);
     });
@@ -137,7 +134,6 @@ export class WebPage {
     });
     page.on('moved', onChange);
     page.on('arrived', () => {
-      this.#down = false;
       this.#error = null;
       // Each site begins with a size of its own.
       if (this.#zoom !== 1) page.zoom(this.#zoom);
@@ -164,7 +160,6 @@ export class WebPage {
     const now = clock.now();
     const reason = crashReason(ended);
     this.#stopWaiting();
-    this.#down = true;
     this.#crashes = [...recent(this.#crashes, now), now];
     const count = this.#crashes.length;
     if (count > LOOP_CRASHES) {

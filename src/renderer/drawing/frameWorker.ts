@@ -5,6 +5,8 @@ import { readFrame } from '../../shared/video/liveFrame.ts';
 export type FrameStart = { pictures: WritableStream<VideoFrame> } | { address: string };
 export type FrameReport = { cursor: string } | { problem: string } | { ended: true };
 
+const BT_601: VideoColorSpaceInit = { matrix: 'smpte170m', primaries: 'bt709', transfer: 'bt709', fullRange: false };
+
 let pictures: WritableStreamDefaultWriter<VideoFrame> | null = null;
 const report = (message: FrameReport) => postMessage(message);
 
@@ -32,6 +34,7 @@ function hear(address: string): void {
 
 async function show(message: ArrayBuffer): Promise<void> {
   const { width, height, fourCC, data } = readFrame(message);
-  const timestamp = Math.round(performance.now() * 1000);
-  await pictures?.write(new VideoFrame(data, { format: fourCC, codedWidth: width, codedHeight: height, timestamp }));
+  const size = { codedWidth: width, codedHeight: height, timestamp: Math.round(performance.now() * 1000) };
+  const options = fourCC === 'I420 BT.601' ? ({ format: 'I420', colorSpace: BT_601 } as const) : { format: fourCC };
+  await pictures?.write(new VideoFrame(data, { ...size, ...options }));
 }

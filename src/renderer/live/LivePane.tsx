@@ -5,6 +5,7 @@ import { act, useStudio } from '../kit/studio.ts';
 import { parts } from '../kit/texts.ts';
 import { useT } from '../kit/useT.ts';
 import { SongArrangement } from './arrangement/SongArrangement.tsx';
+import { BrowserBar } from './browser/BrowserBar.tsx';
 import styles from './LivePane.module.css';
 import { MONITOR_WIDTH, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage.tsx';
 import { MonitorView } from './monitors/MonitorView.tsx';
@@ -80,6 +81,7 @@ function LiveBody({ large }: { large: boolean }) {
     >
       {layers && <LiveSound layers={layers} />}
       {layers && <VideoControls layers={layers} />}
+      <BrowserBar />
       {item && <CountdownControls item={item} />}
       <HeldTemplates />
       <SlideNotes notes={slides[index]?.notes ?? ''} />
@@ -104,5 +106,5 @@ function LiveMonitor() {
   const transports = useStudio(({ state }) => state?.layerTransport);
   if (!layers) return null;
   const ticking = [layers.props, layers.slide].some((content) => content?.kind === 'clock' || content?.kind === 'countdown');
-  return <MonitorView layers={layers} starts={starts} transports={transports} ticking={ticking} label={t('live.output')} />;
+  return <MonitorView layers={layers} starts={starts} transports={transports} ticking={ticking} label={t('live.output')} browse />;
 }

@@ -1,5 +1,8 @@
-/** Four bytes a pixel, with transparency or without; or brightness and colour apart, which is half the work. */
-export const FRAME_FORMATS = ['BGRA', 'BGRX', 'I420'] as const;
+/**
+ * Four bytes a pixel, with transparency or without; or brightness and colour apart, which is half the work, mixed by the rule BT.709 or by
+ * the older BT.601.
+ */
+export const FRAME_FORMATS = ['BGRA', 'BGRX', 'I420', 'I420 BT.601'] as const;
 export type FrameFormat = (typeof FRAME_FORMATS)[number];
 
 /** One picture of a source that moves. */
@@ -22,6 +25,12 @@ export function emptyFrame(width: number, height: number, fourCC: FrameFormat, b
   head.setUint32(4, height);
   head.setUint32(8, FRAME_FORMATS.indexOf(fourCC));
   return { width, height, fourCC, data: new Uint8Array(message, HEAD_BYTES) };
+}
+
+/** The same picture, read in another way. */
+export function readAs(frame: LiveFrame, fourCC: FrameFormat): LiveFrame {
+  new DataView(frame.data.buffer).setUint32(8, FRAME_FORMATS.indexOf(fourCC));
+  return { ...frame, fourCC };
 }
 
 export const messageOf = ({ data }: LiveFrame): ArrayBuffer => data.buffer;

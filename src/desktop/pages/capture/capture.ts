@@ -18,9 +18,11 @@ declare global {
     /** Of more than these, the oldest go. */
     maxBufferSize: number;
   }) => { readable: ReadableStream<VideoFrame> };
-  /** The program calls these two by their names. */
+  /** The program calls these by their names. */
   var mute: (muted: boolean) => Promise<unknown>;
   var zoom: (factor: number) => Promise<unknown>;
+  /** Sends the picture that stands once more. */
+  var refresh: () => Promise<unknown>;
 }
 
 /** Pictures on their way that have not been answered yet. */
@@ -43,9 +45,13 @@ async function start(): Promise<void> {
     await chrome.tabs.setZoom(tab.id, factor);
   };
 
+  // The program lets the page go to its address when the socket is open: before that, the capture would lose it on the way.
+  const pictures = await capture(tab.id);
   const socket = new WebSocket(asked('socket'));
-  const [pictures] = await Promise.all([capture(tab.id), new Promise((resolve) => socket.addEventListener('open', resolve))]);
+  await new Promise((resolve) => socket.addEventListener('open', resolve));
   await send(pictures, socket);
+  // Without pictures there is nothing left to do here, and the program hears of it.
+  socket.close();
 }
 
 async function capture(tab: number): Promise<ReadableStream<VideoFrame>> {
@@ -58,6 +64,12 @@ async function capture(tab: number): Promise<ReadableStream<VideoFrame>> {
   const stream = await navigator.mediaDevices.getUserMedia(wanted as MediaStreamConstraints);
   const [track] = stream.getVideoTracks();
   if (!track) throw new Error('The page gives no picture');
+  globalThis.refresh = async () => {
+    // The browser gives it to whoever comes, and to all others with him.
+    const copy = track.clone();
+    await new MediaStreamTrackProcessor({ track: copy, maxBufferSize: 1 }).readable.getReader().read();
+    copy.stop();
+  };
   return new MediaStreamTrackProcessor({ track, maxBufferSize: 1 }).readable;
 }
 

@@ -60,4 +60,8 @@ export const PATHS = {
   rectangle: 'M4 6h16a1 1 0 0 1 1 1v10a1 1 0 0 1-1 1H4a1 1 0 0 1-1-1V7a1 1 0 0 1 1-1z',
   ellipse: 'M2 12a10 7 0 1 0 20 0a10 7 0 1 0 -20 0z',
   line: 'M4 20L20 4',
+  back: 'M19 12H5M12 19l-7-7 7-7',
+  forward: 'M5 12h14M12 5l7 7-7 7',
+  home: 'M3 10.5L12 3l9 7.5V20a1 1 0 0 1-1 1h-5v-7H9v7H4a1 1 0 0 1-1-1z',
+  minus: 'M5 12h14',
 } as const;

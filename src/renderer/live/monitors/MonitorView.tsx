@@ -4,9 +4,11 @@ import type { LayerState, VideoTransport } from '../../../shared/show/layers.ts'
 import { useStudio } from '../../kit/studio.ts';
 import { SlideCanvas } from '../thumbnails/SlideCanvas.tsx';
 import { MonitorListen } from './listening.ts';
+import { MonitorLive } from './MonitorLive.tsx';
 import { MonitorVideo } from './MonitorVideo.tsx';
 import styles from './MonitorView.module.css';
 import { type MonitorPlane, monitorPlanes, planeKey } from './monitorPlanes.ts';
+import { WebSurface } from './WebSurface.tsx';
 
 interface MonitorViewProps {
   layers: Partial<LayerState>;
@@ -16,27 +18,30 @@ interface MonitorViewProps {
   label: string;
   /** A clock or countdown runs on it. */
   ticking?: boolean;
+  /** The operator uses the web page on it. */
+  browse?: boolean;
 }
 
 /** Layers as the screens show them: videos play behind a still picture of the others, or all is one still picture. */
-export function MonitorView({ layers, starts, transports, label, ticking = false }: MonitorViewProps) {
+export function MonitorView({ layers, starts, transports, label, ticking = false, browse = false }: MonitorViewProps) {
   const plays = useStudio(({ state }) => state?.settings['workspace.monitorVideo'] ?? true);
   const isHeard = (useContext(MonitorListen)?.gain ?? 0) > 0;
-  const moving = useMemo(() => (plays || isHeard ? monitorPlanes(layers) : null), [plays, isHeard, layers]);
+  const isUsed = browse && layers.media?.kind === 'web';
+  const moves = plays || isHeard || isUsed;
+  const moving = useMemo(() => (moves ? monitorPlanes(layers) : null), [moves, layers]);
 
   return (
     <div className={styles.monitor}>
-      <div aria-hidden="true">
-        {moving?.planes.map((plane) => (
-          <Plane
-            key={`${plane.layer} ${planeKey(plane.content)}`}
-            {...plane}
-            startedAt={starts?.[plane.layer]}
-            transport={transports?.[plane.layer]}
-          />
-        ))}
-      </div>
-      <div className={styles.plane}>
+      {moving?.planes.map((plane) => (
+        <Plane
+          key={`${plane.layer} ${planeKey(plane.content)}`}
+          {...plane}
+          startedAt={starts?.[plane.layer]}
+          transport={transports?.[plane.layer]}
+          isUsed={isUsed && plane.layer === 'media'}
+        />
+      ))}
+      <div className={`${styles.plane} ${isUsed ? styles.above : ''}`}>
         <SlideCanvas
           monitor
           layers={moving?.top ?? layers}
@@ -53,14 +58,27 @@ export function MonitorView({ layers, starts, transports, label, ticking = false
 interface PlaneProps extends MonitorPlane {
   startedAt: number | undefined;
   transport: VideoTransport | undefined;
+  isUsed: boolean;
 }
 
-/** Cameras and web pages are shown by their still picture. */
-function Plane({ layer, content, startedAt, transport }: PlaneProps) {
-  if (content.kind === 'video') return <MonitorVideo layer={layer} content={content} startedAt={startedAt} transport={transport} />;
-  return (
+function Plane({ layer, content, startedAt, transport, isUsed }: PlaneProps) {
+  const still = (
     <div className={styles.plane}>
       <SlideCanvas layers={{ [layer]: content }} transparent />
     </div>
   );
+  switch (content.kind) {
+    case 'video':
+      return (
+        <div aria-hidden="true">
+          <MonitorVideo layer={layer} content={content} startedAt={startedAt} transport={transport} />
+        </div>
+      );
+    case 'live':
+      return <MonitorLive content={content} still={still} />;
+    case 'web':
+      return <WebSurface content={content} still={still} interactive={isUsed} />;
+    default:
+      return still;
+  }
 }

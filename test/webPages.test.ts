@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openSite } from './openSite.ts';
+import { openStudio } from './openStudio.ts';
+import { usedFolder } from './startProgram.ts';
+
+const [BLUE, RED, GREEN, CLICKED] = ['#204080', '#c00000', '#00a000', '#0000c0'];
+
+/** The colour in the middle of what an output shows on its media layer. */
+const shown = (output: Page) =>
+  output.evaluate(async () => {
+    const video = document.querySelector('#lane-media video');
+    if (!(video instanceof HTMLVideoElement) || video.videoWidth === 0) return null;
+    const pen = new OffscreenCanvas(1, 1).getContext('2d');
+    pen?.drawImage(video, video.videoWidth / 2, video.videoHeight * 0.9, 1, 1, 0, 0, 1, 1);
+    return [...(pen?.getImageData(0, 0, 1, 1).data ?? [])].slice(0, 3);
+  });
+
+const channels = (colour: string) => [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16));
+/** Colours lose a little on their way. */
+const shows = (output: Page, colour: string) =>
+  expect
+    .poll(
+      async () =>
+        Math.max(...((await shown(output)) ?? [999, 999, 999]).map((channel, n) => Math.abs(channel - (channels(colour)[n] ?? 0)))),
+      { timeout: 20_000 },
+    )
+    .toBeLessThan(12);
+
+async function open(folder: string) {
+  const studio = await openStudio(folder);
+  const { page } = studio;
+  const output = await studio.openOutput('main');
+  async function goLive(address: string) {
+    await page.getByRole('tab', { name: 'Web & timers' }).click();
+    await page.getByRole('textbox', { name: 'Web address' }).fill(address);
+    await page.getByRole('textbox', { name: 'Web address' }).press('Enter');
+  }
+  return { ...studio, output, goLive, surface: page.getByRole('application', { name: 'The web page on Live' }) };
+}
+
+test('the operator signs in to the page on Live, scrolls and clicks there, and is still signed in after a restart', async () => {
+  const site = await openSite();
+  const folder = usedFolder();
+  const first = await open(folder);
+  const { page, output, surface } = first;
+  await first.goLive(site);
+  await shows(output, BLUE);
+
+  await surface.click({ position: { x: 40, y: 10 } });
+  await page.keyboard.type('Ana');
+  await page.keyboard.press('Enter');
+  await shows(output, RED);
+  await surface.click();
+  await shows(output, CLICKED);
+  await surface.hover();
+  await page.mouse.wheel(0, 2000);
+  await shows(output, GREEN);
+
+  await page.keyboard.press('F6');
+  await expect.poll(() => surface.evaluate((element) => element === document.activeElement)).toBe(false);
+  first.desktop.quit();
+  await first.desktop.ended;
+  await first.close();
+
+  const second = await open(folder);
+  await second.goLive(site);
+  await shows(second.output, RED);
+});
