@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { CleanupScan } from '../../shared/library/cleanup.ts';
+import { formatBytes } from '../../shared/library/formatBytes.ts';
 import { Check } from '../kit/fields/Check.tsx';
 import { FileName } from '../kit/media/FileName.tsx';
-import { formatBytes } from '../kit/media/formatBytes.ts';
 import { Modal } from '../kit/modals/Modal.tsx';
 import { ask } from '../kit/modals/questions.ts';
 import { useCan } from '../kit/rights.ts';

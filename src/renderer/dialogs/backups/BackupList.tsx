@@ -1,5 +1,5 @@
 import type { BackupEntry } from '../../../shared/backup/backups.ts';
-import { formatBytes } from '../../kit/media/formatBytes.ts';
+import { formatBytes } from '../../../shared/library/formatBytes.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';

@@ -1,6 +1,6 @@
 import type { BackupListing } from '../../../shared/backup/backups.ts';
+import { formatBytes } from '../../../shared/library/formatBytes.ts';
 import { Check } from '../../kit/fields/Check.tsx';
-import { formatBytes } from '../../kit/media/formatBytes.ts';
 import { ask } from '../../kit/modals/questions.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useOnce } from '../../kit/useOnce.ts';

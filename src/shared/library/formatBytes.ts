@@ -1,4 +1,4 @@
-import type { Translator } from '../../../i18n/translator.ts';
+import type { Translator } from '../../i18n/translator.ts';
 
 const MB = 2 ** 20;
 const GB = 2 ** 30;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { appTranslator } from '../../../i18n/appTranslator.ts';
+import { appTranslator } from '../../i18n/appTranslator.ts';
 import { formatBytes } from './formatBytes.ts';
 
 test.each([
