@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { start } from '../src/main/app/start.ts';
 import { Log } from '../src/main/base/log.ts';
+import { WHISPER_MODELS } from '../src/shared/listening/whisperModels.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { TestDesktop } from '../test/TestDesktop.ts';
 
@@ -22,6 +23,7 @@ export function startHere() {
     environment: {},
     fileKeys: {},
     startedAt: 0,
+    speechModels: WHISPER_MODELS,
     version: '1.0.0',
     packaged: true,
     gpu: { preference: 'high-performance', running: 'high-performance' },

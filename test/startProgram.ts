@@ -18,6 +18,7 @@ import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
 import { inThisThread } from './inThisThread.ts';
+import { SMALL_MODELS } from './smallModels.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
 import type { TestPage } from './TestPage.ts';
@@ -36,7 +37,13 @@ export const PROJECTOR = display(2, 'Projector', 1920);
 
 const NOBODY = 'http://127.0.0.1:9';
 /** Tests ask nobody outside this computer: a service without a stand-in of the test's own is away. */
-const AWAY = { EBIBLE_URL: NOBODY, API_BIBLE_URL: NOBODY, API_BIBLE_FUMS_URL: NOBODY, MERIDEX_PRESENTER_API: NOBODY };
+const AWAY = {
+  EBIBLE_URL: NOBODY,
+  API_BIBLE_URL: NOBODY,
+  API_BIBLE_FUMS_URL: NOBODY,
+  MERIDEX_PRESENTER_API: NOBODY,
+  ORVELLA_MODEL_URL: NOBODY,
+};
 
 /** The whole main process, until the test ends. Another start on the same folder finds what this one has stored. */
 export async function startProgram(desktop?: TestDesktop, folder?: string, environment?: NodeJS.ProcessEnv) {
@@ -60,7 +67,15 @@ export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folde
     return desktop.ended;
   };
   onTestFinished(quit);
-  const process = { application: APPLICATION, ...surroundings, startedAt: 0, version: '1.0.0', packaged: true, gpu };
+  const process = {
+    application: APPLICATION,
+    ...surroundings,
+    startedAt: 0,
+    speechModels: SMALL_MODELS,
+    version: '1.0.0',
+    packaged: true,
+    gpu,
+  };
   return { desktop, clock, log, folder, quit, ...process };
 }
 

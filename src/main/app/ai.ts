@@ -5,11 +5,11 @@ import { cleanLines, cleanText } from '../../shared/library/cleaning.ts';
 import { type Claude, ClaudeError } from '../base/claude.ts';
 import { cleanupLyrics } from '../import/cleanupLyrics.ts';
 import type { TextReader } from '../import/textReader.ts';
-import { refuse } from './absentCalls.ts';
 import { givenText } from './given.ts';
 import { listeningAnswers } from './listening.ts';
 import type { Parts } from './parts.ts';
 import { addNotes } from './sermonNotes.ts';
+import { speechModelAnswers } from './speech.ts';
 import { thread } from './thread.ts';
 
 /** Nobody answers, so whoever would ask works by his own rules. */
@@ -18,19 +18,9 @@ export const NO_CLAUDE: Claude = {
   json: () => Promise.reject(new ClaudeError((t) => t('aiMain.claudeUnavailable'))),
 };
 
-const noModels = () => refuse('speechModels.title');
-
-const NO_SPEECH_MODELS = {
-  'ai.downloadModel': noModels,
-  'ai.cancelModel': noModels,
-  'ai.removeModel': noModels,
-  'ai.dismissModelOffer': noModels,
-  'ai.showModelsFolder': noModels,
-};
-
 export const aiAnswers = (parts: Parts): Answers<AiCalls> => ({
   ...listeningAnswers(parts),
-  ...NO_SPEECH_MODELS,
+  ...speechModelAnswers(parts),
   'ai.cleanLyrics': (text, title, themeId) => {
     const theme = parts.themes.get(givenText(themeId)) ?? parts.themes.default();
     if (!theme) throw failure('errors.noThemeForLyrics');

@@ -4,7 +4,6 @@ import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import type { Page } from '../../desktop/desktop.ts';
-import { mainT } from '../../i18n/said.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanMicState, MIC_SOURCES } from '../../shared/listening/microphone.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
@@ -12,23 +11,10 @@ import { startsWithCorrection } from '../detection/corrections.ts';
 import { screenFindings, withoutWeakParaphrases } from '../detection/detectVerses.ts';
 import { saysNumbers } from '../detection/tokens.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
-import type { LocalSpeech } from '../listening/LocalSpeech.ts';
 import { translationFor } from '../listening/namedVersion.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
-
-/** Speech is not recognised on this computer. */
-export const NO_SPEECH: LocalSpeech = {
-  model: null,
-  get error() {
-    const t = mainT();
-    return t('aiMain.speechStartFailed', { reason: t('describe.unavailable') });
-  },
-  start() {},
-  choose() {},
-  stop() {},
-  transcribe: async () => null,
-};
+import { speechModelsState } from './speech.ts';
 
 export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
   const { clock, log, settings, speech, verses, bibles, show, outputWindows, apiServer, publish } = parts;
@@ -121,17 +107,16 @@ export function microphoneMessages(parts: Parts): Takes {
   };
 }
 
-export const listeningState = ({ ai, verses, microphones }: Parts): Slices<ListeningState> => ({
+export const listeningState = (parts: Parts): Slices<ListeningState> => ({
   ai: () => {
+    const { ai, verses, microphones } = parts;
     const status = ai.get();
     return {
       ...status,
       error: status.error ?? verses.error,
       mics: { ...microphones },
-      models: [],
-      modelOffer: null,
-      modelsFolder: '',
+      ...speechModelsState(parts),
     };
   },
-  suggestions: () => ai.list(),
+  suggestions: () => parts.ai.list(),
 });

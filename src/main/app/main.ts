@@ -6,6 +6,7 @@ import { claimFolder } from '../../desktop/claimFolder.ts';
 import { findProgram } from '../../desktop/findPrograms.mjs';
 import { startDesktop } from '../../desktop/startDesktop.ts';
 import { failure } from '../../i18n/said.ts';
+import { WHISPER_MODELS } from '../../shared/listening/whisperModels.ts';
 import { systemClock } from '../base/clock.ts';
 import { dataFolder, openDataFolder } from '../base/dataFolder.ts';
 import { envFiles, loadEnv } from '../base/environment.ts';
@@ -76,6 +77,7 @@ await startOrSayWhy(
     ...surroundings,
     packaged: !development,
     startedAt: performance.timeOrigin,
+    speechModels: WHISPER_MODELS,
     version,
     gpu: { preference, running },
   },

@@ -2,7 +2,9 @@ import type { Database } from 'better-sqlite3';
 import type { AppState } from '../../bridge/state/app.ts';
 import type { LibraryState } from '../../bridge/state/library.ts';
 import type { Desktop, StudioWindow } from '../../desktop/desktop.ts';
+import type { SpeechModelKind } from '../../shared/listening/speechModels.ts';
 import type { AiStatus } from '../../shared/listening/status.ts';
+import type { WhisperModels } from '../../shared/listening/whisperModels.ts';
 import type { BackupJobs } from '../backup/BackupJobs.ts';
 import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
@@ -32,7 +34,8 @@ import type { SongsRepo } from '../library/records/SongsRepo.ts';
 import type { StageLayoutsRepo } from '../library/records/StageLayoutsRepo.ts';
 import type { ThemesRepo } from '../library/records/ThemesRepo.ts';
 import type { AiEngine } from '../listening/AiEngine.ts';
-import type { LocalSpeech } from '../listening/LocalSpeech.ts';
+import type { ModelDownloader } from '../listening/ModelDownloader.ts';
+import type { WhisperEngine } from '../listening/WhisperEngine.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
 import type { StudioGuard } from '../outputs/StudioGuard.ts';
@@ -69,6 +72,8 @@ export interface Parts {
   environment: NodeJS.ProcessEnv;
   /** In ms since 1970. */
   startedAt: number;
+  /** Those that listening can use. */
+  speechModels: WhisperModels;
   /** What the studio says of the program itself. */
   app: Omit<AppState['app'], 'studioRecovered'>;
   /** What must finish before the program ends joins it when it begins. */
@@ -131,7 +136,11 @@ export interface Parts {
   broadcaster: Broadcaster;
   claude: Claude;
   /** Turns speech into text on this computer. */
-  speech: LocalSpeech;
+  speech: WhisperEngine;
+  /** Fetches the models that it needs. */
+  modelDownloader: ModelDownloader;
+  /** Those whose download the operator does not want to be offered, until the program ends. */
+  dismissedModels: Set<SpeechModelKind>;
   /** Finds verses in that text. */
   verses: VerseFinder;
   /** Listens to the preacher. */

@@ -24,6 +24,8 @@ import { SongsRepo } from '../library/records/SongsRepo.ts';
 import { StageLayoutsRepo } from '../library/records/StageLayoutsRepo.ts';
 import { ThemesRepo } from '../library/records/ThemesRepo.ts';
 import { AiEngine } from '../listening/AiEngine.ts';
+import { ModelDownloader } from '../listening/ModelDownloader.ts';
+import { WhisperEngine } from '../listening/WhisperEngine.ts';
 import { Displays } from '../outputs/Displays.ts';
 import { OutputWindows } from '../outputs/OutputWindows.ts';
 import { StudioGuard } from '../outputs/StudioGuard.ts';
@@ -58,7 +60,7 @@ import { layersNeeds, minimizePauseNeeds } from './layers.ts';
 import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrary } from './library.ts';
 import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
-import { aiEngineNeeds, NO_SPEECH } from './listening.ts';
+import { aiEngineNeeds } from './listening.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { themedSlidesNeeds } from './outputPages.ts';
@@ -71,12 +73,15 @@ import { settingsNeeds } from './settings.ts';
 import { resolverNeeds, showNeeds } from './show.ts';
 import { showFeedNeeds } from './showFeed.ts';
 import { pushState, snapshot } from './snapshot.ts';
+import { modelDownloaderNeeds, whisperEngineNeeds } from './speech.ts';
 import { closeStudio, openStudio, studioGuardNeeds } from './studio.ts';
 import { thread } from './thread.ts';
 import { startVerses } from './verses.ts';
 
 /** What the process knows before the program starts. */
-export interface Given extends Surroundings, Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt'> {
+export interface Given
+  extends Surroundings,
+    Pick<Parts, 'desktop' | 'clock' | 'log' | 'folder' | 'application' | 'startedAt' | 'speechModels'> {
   version: string;
   /** An installed copy, not one that is being developed. */
   packaged: boolean;
@@ -166,7 +171,11 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the remote control', () => parts.apiServer.stop());
   parts.broadcaster = NO_BROADCAST;
   parts.claude = NO_CLAUDE;
-  parts.speech = NO_SPEECH;
+  parts.speech = new WhisperEngine(whisperEngineNeeds(parts));
+  parts.ending.join('the speech engine', () => parts.speech.stop());
+  parts.modelDownloader = new ModelDownloader(modelDownloaderNeeds(parts));
+  parts.ending.join('the downloads of speech models', () => parts.modelDownloader.stop());
+  parts.dismissedModels = new Set();
   parts.verses = startVerses(parts);
   parts.ai = new AiEngine(aiEngineNeeds(parts));
   parts.ending.join('listening', () => parts.ai.stop());

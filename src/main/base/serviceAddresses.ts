@@ -8,6 +8,10 @@ const folder = (address: string) => `${withoutSlash(address)}/`;
 /** The folder of the open-Bible site in which its texts lie. */
 export const ebibleFolder = ({ EBIBLE_URL }: Environment): string => folder(EBIBLE_URL || 'https://ebible.org/Scriptures');
 
+/** Where speech models are published under the names of their files. */
+export const speechModelFolder = ({ ORVELLA_MODEL_URL }: Environment): string =>
+  folder(ORVELLA_MODEL_URL || 'https://huggingface.co/ggerganov/whisper.cpp/resolve/main');
+
 /** The service for licensed Bibles, as a church with a key of its own calls it. */
 export const apiBible = ({ API_BIBLE_URL }: Environment): string => withoutSlash(API_BIBLE_URL || 'https://api.scripture.api.bible/v1');
 
