@@ -11,6 +11,9 @@ const LEFT_OUT = [
   ...['OptimizationHints', 'NetworkTimeServiceQuerying', 'AimEnabled', 'PreconnectToSearch'],
 ];
 
+/** For a computer with a camera and microphones, which hear a sound file again and again; once, if its name ends in `%noloop`. */
+export const hearing = (file: string): string[] => ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${file}`];
+
 /**
  * A browser that shows nothing, and finds the server's pages under their names: any that end in `.localhost`, which it trusts as it
  * does HTTPS, and `booth.test`, which it does not, as no phone trusts the computer in the booth.

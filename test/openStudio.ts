@@ -5,7 +5,7 @@ import { afterAll, onTestFinished, vi } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import type { PageLink } from '../src/desktop/PageLink.ts';
 import { PageServer } from '../src/desktop/PageServer.ts';
-import { launchBrowser } from './launchBrowser.ts';
+import { hearing, launchBrowser } from './launchBrowser.ts';
 import { startProgram } from './startProgram.ts';
 import type { TestClock } from './TestClock.ts';
 import type { TestDesktop } from './TestDesktop.ts';
@@ -129,8 +129,7 @@ let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
 async function setStage(pages: string, heard: string | undefined) {
   const server = new PageServer({ pages, shell: built('shell') });
   await server.listen();
-  const devices = heard ? ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${heard}`] : [];
-  const browser = await launchBrowser(server, devices);
+  const browser = await launchBrowser(server, heard ? hearing(heard) : []);
   return { browser, server };
 }
 

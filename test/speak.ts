@@ -7,7 +7,7 @@ export function speak(words: string): Float32Array {
   return new Float32Array(new Uint8Array(sound).buffer);
 }
 
-/** The same in a file for a browser's microphone: see `microphone` of `openStudio` and `openBooth`. */
+/** The same in a file, for `heard` of `openStudio` and `openBooth`. */
 export const speakInto = (file: string, words: string): void => void sayTo(words, ['-ar', '48000', '-y', file]);
 
 /** Words without quotes and colons: those belong to ffmpeg. */

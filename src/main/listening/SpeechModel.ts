@@ -24,8 +24,10 @@ const TOKENS_BESIDES = 16;
  * How references are to be written, and names that are heard wrong without it. The end is an ordinary sentence on purpose: after a verse the
  * model hears more verses in hiss and organ chords.
  */
-const PROMPT =
-  'We read Habakkuk 2 verse 4, Philemon 1 verse 6, Zephaniah 3 verse 17 and 1 Thessalonians 5 verses 16 to 18. Please open your Bibles with me.';
+const PROMPT = [
+  'Today from Habakkuk 2 verse 4, Philemon 1 verse 6, Zephaniah 3 verse 17, Colossians 3 verse 23, Ecclesiastes 3 verse 1,',
+  'Malachi 3 verse 10, Nehemiah 8 verse 10, Obadiah, Haggai and Philippians 4 verse 13. Please open your Bibles with me.',
+].join(' ');
 
 /** Turns speech into text. It lives in a process of its own, because a call blocks until it is done and a damaged model can end the process. */
 export class SpeechModel {
