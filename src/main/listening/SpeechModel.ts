@@ -2,7 +2,6 @@ import { availableParallelism } from 'node:os';
 import type { Whisper } from '@napi-rs/whisper';
 import { AUDIO_RATE } from '../../shared/listening/microphone.ts';
 import type { Transcript } from './LocalSpeech.ts';
-import { tidyTranscript } from './tidyTranscript.ts';
 
 type Package = typeof import('@napi-rs/whisper');
 
@@ -69,7 +68,7 @@ export class SpeechModel {
     options.maxTokens = Math.ceil((sound.length / AUDIO_RATE) * TOKENS_PER_SECOND) + TOKENS_BESIDES;
     // The screens need the other half.
     options.nThreads = Math.max(1, Math.floor(availableParallelism() / 2));
-    const text = tidyTranscript(this.#whisper.full(options, sound));
+    const text = this.#whisper.full(options, sound).trim();
     return { text, ms: Math.round(performance.now() - startedAt) };
   }
 }
