@@ -36,6 +36,8 @@ export function settingChanges(key: SettingKey): Reasons<Change> {
   if (key === 'channels.list') return ['settings', 'channels'];
   // Written every minute, and at each step of a schedule.
   if (key === 'automation.checkedAt' || key === 'automation.log') return ['automation'];
+  // They decide which speech model is wanted.
+  if (key.startsWith('ai.')) return ['settings', 'ai'];
   return SERVICE_SETTINGS.has(key) ? ['settings', 'service'] : ['settings'];
 }
 

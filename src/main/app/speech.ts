@@ -40,10 +40,7 @@ export const modelDownloaderNeeds = (parts: Parts): ModelDownloaderNeeds => ({
   dir: modelDirs(parts).downloaded,
   url: (kind) => speechModelFolder(parts.environment) + parts.speechModels[kind].file,
   onChange: () => parts.publish('ai'),
-  onInstalled: () => {
-    parts.speech.refresh();
-    parts.publish('ai');
-  },
+  onInstalled: () => parts.speech.refresh(),
 });
 
 type ModelCalls = Pick<AiCalls, Extract<keyof AiCalls, `ai.${string}Model${string}`>>;
@@ -55,10 +52,9 @@ export const speechModelAnswers = (parts: Parts): Answers<ModelCalls> => ({
     parts.log.inBackground('Downloading a speech model', parts.modelDownloader.download(kind));
   },
   'ai.cancelModel': (kind) => parts.modelDownloader.cancel(modelKind(kind)),
-  'ai.removeModel': async (given) => {
+  'ai.removeModel': (given) => {
     const kind = modelKind(given);
-    await parts.speech.without(kind, () => parts.modelDownloader.remove(kind));
-    parts.publish('ai');
+    return parts.speech.without(kind, () => parts.modelDownloader.remove(kind));
   },
   'ai.dismissModelOffer': (kind) => {
     parts.dismissedModels.add(modelKind(kind));

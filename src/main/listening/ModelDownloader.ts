@@ -1,16 +1,17 @@
 import { createHash, type Hash } from 'node:crypto';
-import { createReadStream, statSync } from 'node:fs';
+import { createReadStream } from 'node:fs';
 import { mkdir, open, rename, rm, statfs } from 'node:fs/promises';
 import { join } from 'node:path';
-import { mainT, SaidError } from '../../i18n/said.ts';
-import type { Translator } from '../../i18n/translator.ts';
+import { mainT } from '../../i18n/said.ts';
 import { formatBytes } from '../../shared/library/formatBytes.ts';
 import type { ModelDownloadState, SpeechModelKind } from '../../shared/listening/speechModels.ts';
 import type { WhisperModel, WhisperModels } from '../../shared/listening/whisperModels.ts';
 import type { Clock, Stop } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
-import { reasonOf } from '../base/reasonOf.ts';
+import { askForRest } from './askForRest.ts';
 import { DownloadSpeed } from './DownloadSpeed.ts';
+import { sizeOf } from './locateModel.ts';
+import { explain, ModelError, wrongSize } from './ModelError.ts';
 
 /** Free space that is left on the drive. */
 const SPACE_MARGIN = 64 * 1024 * 1024;
@@ -18,10 +19,6 @@ const SPACE_MARGIN = 64 * 1024 * 1024;
 const STALL_MS = 30_000;
 const REPORT_EVERY_MS = 250;
 const READ_BYTES = 256 * 1024;
-
-/** Codes of a network that is not there. */
-const OFFLINE_CODES = ['ENOTFOUND', 'EAI_AGAIN', 'ECONNREFUSED', 'ENETUNREACH', 'EHOSTUNREACH', 'ENETDOWN', 'UND_ERR_CONNECT_TIMEOUT'];
-const DISK_CODES = ['ENOSPC', 'EACCES', 'EPERM', 'EROFS', 'EBUSY'];
 
 export interface ModelDownloaderNeeds {
   clock: Clock;
@@ -44,17 +41,6 @@ interface Job {
   switch: AbortController;
   why: 'cancel' | 'stall' | null;
   done: Promise<void>;
-}
-
-/** Why a model did not come, for the operator. */
-class ModelError extends SaidError {
-  /** The next download can go on from what has arrived. */
-  readonly keepPart: boolean;
-
-  constructor(say: (t: Translator) => string, keepPart: boolean) {
-    super(say);
-    this.keepPart = keepPart;
-  }
 }
 
 /** Fetches speech models. What has arrived of one is kept, also over a restart, and is only used when it is whole and as it was published. */
@@ -143,16 +129,16 @@ export class ModelDownloader {
     try {
       await this.#install(job, part);
     } catch (error) {
-      this.#jobs.delete(kind);
       if (job.why === 'cancel') {
         log.info(`Speech model ${name}: download cancelled at ${sizeOf(part)} of ${size} bytes`);
       } else {
-        const failed = explain(error, job.why);
+        const failed = explain(error, job.why === 'stall');
         // What cannot be deleted now is written anew by the next download.
         if (!failed.keepPart) await rm(part, { force: true }).catch(() => {});
         log.warn(`Speech model ${name}: download failed: ${failed.message}`);
         this.#failed.set(kind, failed);
       }
+      this.#jobs.delete(kind);
       onChange();
       return;
     }
@@ -203,55 +189,22 @@ export class ModelDownloader {
     });
     try {
       stall.wait();
-      const { body, from } = await this.#ask(job, have);
+      const { kind, size } = job.model;
+      const { response, from } = await askForRest({ url: this.#needs.url(kind), size, have, signal });
       // Only the server's silence counts, not the time that this drive takes.
       stall.rest();
       const hash = from > 0 ? await hashOf(part, signal) : createHash('sha256');
       stall.wait();
-      await this.#save(job, { body, from, part, hash, onPiece: () => stall.wait() });
+      await this.#save(job, { response, from, part, hash, stall });
       return hash;
     } finally {
       stall.rest();
     }
   }
 
-  /** Where in the file the answer begins is up to the server. */
-  async #ask({ model: { kind, size }, switch: { signal } }: Job, have: number): Promise<{ body: AsyncIterable<Uint8Array>; from: number }> {
-    const ask = (from: number) =>
-      // A packed answer would count other bytes than the file has.
-      fetch(this.#needs.url(kind), {
-        signal,
-        headers: { 'accept-encoding': 'identity', ...(from > 0 && { range: `bytes=${from}-` }) },
-      });
-    let from = have;
-    let response = await ask(from);
-    if (from > 0 && response.status === 416) {
-      await response.body?.cancel();
-      from = 0;
-      response = await ask(from);
-    }
-    const { status, headers, body } = response;
-    const refuse = async (error: ModelError) => {
-      await body?.cancel();
-      return error;
-    };
-    if (from > 0 && status === 206) {
-      const [, first, , length] = /^bytes\s+(\d+)-(\d+)\/(\d+)$/i.exec(headers.get('content-range') ?? '') ?? [];
-      if (Number(first) !== from || Number(length) !== size) throw await refuse(wrongSize());
-    } else if (status === 200) {
-      from = 0;
-      const length = Number(headers.get('content-length'));
-      if (length > 0 && length !== size) throw await refuse(wrongSize());
-    } else {
-      throw await refuse(refused(status));
-    }
-    if (!body) throw refused(status);
-    return { body, from };
-  }
-
   async #save(
     job: Job,
-    { body, from, part, hash, onPiece }: { body: AsyncIterable<Uint8Array>; from: number; part: string; hash: Hash; onPiece(): void },
+    { response, from, part, hash, stall }: { response: Response; from: number; part: string; hash: Hash; stall: Stall },
   ): Promise<void> {
     const { clock } = this.#needs;
     const { size: total } = job.model;
@@ -261,8 +214,8 @@ export class ModelDownloader {
     this.#show(job, { stage: 'downloading', done, total, bytesPerSec: null, etaSec: null });
     const file = await open(part, from > 0 ? 'a' : 'w');
     try {
-      for await (const piece of body) {
-        onPiece();
+      for await (const piece of response.body ?? []) {
+        stall.wait();
         done += piece.length;
         if (done > total) throw wrongSize();
         hash.update(piece);
@@ -271,6 +224,7 @@ export class ModelDownloader {
         reportedAt = clock.now();
         this.#show(job, { stage: 'downloading', done, total, ...speed.at(reportedAt, done) });
       }
+      stall.rest();
       // A file that is used must not turn out to be half written after a power cut: its checksum is never looked at again.
       await file.datasync();
     } finally {
@@ -308,11 +262,6 @@ class Stall {
   }
 }
 
-const sizeOf = (path: string): number => {
-  const found = statSync(path, { throwIfNoEntry: false });
-  return found?.isFile() ? found.size : 0;
-};
-
 async function hashOf(path: string, signal: AbortSignal): Promise<Hash> {
   const hash = createHash('sha256');
   for await (const piece of createReadStream(path, { highWaterMark: READ_BYTES, signal })) hash.update(piece);
@@ -322,25 +271,4 @@ async function hashOf(path: string, signal: AbortSignal): Promise<Hash> {
 async function freeBytesOf(folder: string): Promise<number> {
   const { bavail, bsize } = await statfs(folder);
   return bavail * bsize;
-}
-
-const wrongSize = () => new ModelError((t) => t('aiMain.modelWrongSize'), false);
-const refused = (status: number) => new ModelError((t) => t('aiMain.modelServerRefused', { status: String(status) }), true);
-
-function explain(error: unknown, why: Job['why']): ModelError {
-  if (error instanceof ModelError) return error;
-  if (why === 'stall') return new ModelError((t) => t('aiMain.modelStalled'), true);
-  const code = networkCode(error);
-  if (OFFLINE_CODES.includes(code)) return new ModelError((t) => t('aiMain.modelOffline'), true);
-  if (DISK_CODES.includes(code)) return new ModelError((t) => t('aiMain.modelSaveFailed', { reason: reasonOf(error) }), true);
-  const reason = code || reasonOf(error) || 'unknown';
-  return new ModelError((t) => t('aiMain.modelInterrupted', { reason }), true);
-}
-
-/** `fetch` keeps it in the cause. */
-function networkCode(error: unknown): string {
-  if (!(error instanceof Error)) return '';
-  const { cause } = error;
-  if (cause instanceof Error && 'code' in cause) return String(cause.code);
-  return 'code' in error ? String(error.code) : '';
 }

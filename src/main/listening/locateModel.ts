@@ -16,8 +16,18 @@ export function locateModel(kind: SpeechModelKind, dirs: ModelDirs, models: Whis
   const { file, size } = models[kind];
   for (const where of ['downloaded', 'bundled'] as const) {
     const path = join(dirs[where], file);
-    const found = statSync(path, { throwIfNoEntry: false });
-    if (found?.isFile() && found.size === size) return { path, where };
+    if (sizeOf(path) === size) return { path, where };
   }
   return null;
+}
+
+/** In bytes; 0 where no file is within reach. */
+export function sizeOf(path: string): number {
+  try {
+    const found = statSync(path, { throwIfNoEntry: false });
+    return found?.isFile() ? found.size : 0;
+  } catch {
+    // The studio's state asks, and must not fail for a folder that may not be read.
+    return 0;
+  }
 }
