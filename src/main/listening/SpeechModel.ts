@@ -1,4 +1,4 @@
-import { availableParallelism } from 'node:os';
+import { availableParallelism, loadavg } from 'node:os';
 import type { Whisper } from '@napi-rs/whisper';
 import { AUDIO_RATE } from '../../shared/listening/microphone.ts';
 import type { Transcript } from './LocalSpeech.ts';
@@ -16,7 +16,7 @@ const LEAST_STEPS = 384;
 const STEPS_AFTER = 64;
 
 /** Of the model, which are parts of words. Nobody speaks faster, so whatever is longer repeats itself. */
-const TOKENS_PER_SECOND = 10;
+const TOKENS_PER_SECOND = 8;
 const TOKENS_BESIDES = 16;
 
 /**
@@ -66,9 +66,19 @@ export class SpeechModel {
     options.initialPrompt = PROMPT;
     options.audioCtx = Math.min(MAX_STEPS, Math.max(LEAST_STEPS, Math.ceil(sound.length / STEP_SAMPLES) + STEPS_AFTER));
     options.maxTokens = Math.ceil((sound.length / AUDIO_RATE) * TOKENS_PER_SECOND) + TOKENS_BESIDES;
-    // The screens need the other half.
-    options.nThreads = Math.max(1, Math.floor(availableParallelism() / 2));
+    options.nThreads = threadsNow();
     const text = this.#whisper.full(options, sound).trim();
     return { text, ms: Math.round(performance.now() - startedAt) };
   }
+}
+
+/**
+ * Half the cores at most: the screens need the others. The threads wait for each other at every step, so that on a busy computer a few are ten
+ * times as fast as many.
+ */
+function threadsNow(): number {
+  const cores = availableParallelism();
+  const [load = 0] = loadavg();
+  const half = Math.max(1, Math.floor(cores / 2));
+  return Math.min(half, Math.max(2, Math.floor(cores - load)));
 }
