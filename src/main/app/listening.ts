@@ -4,6 +4,7 @@ import { IPC, type Messages } from '../../bridge/channels.ts';
 import type { ListeningState } from '../../bridge/state/listening.ts';
 import type { Slices } from '../../bridge/state.ts';
 import type { Page } from '../../desktop/desktop.ts';
+import { failure } from '../../i18n/said.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanMicState, MIC_SOURCES } from '../../shared/listening/microphone.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
@@ -29,8 +30,9 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
     saysNumbers,
     passage: async (ref, translationId = settings.get('bible.translation')) => {
       const { reference, verses: found } = await bibles.passage(translationId, ref);
-      const text = found.map((verse) => verse.text).join(' ');
-      return { reference, text, translation: bibles.label(translationId), translationId };
+      const translation = bibles.label(translationId);
+      if (found.length === 0) throw failure('describe.passageNotIn', { reference, abbr: translation });
+      return { reference, text: found.map((verse) => verse.text).join(' '), translation, translationId };
     },
     versionHere: (version) => translationFor(version, bibles.translations())?.id ?? null,
     showVerse: (ref, to, translationId, by) => {

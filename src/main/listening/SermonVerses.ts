@@ -196,7 +196,8 @@ export class SermonVerses {
 
   async #decide(listed: Listed, { again }: { again: boolean }): Promise<void> {
     const { decisions, history } = this.#needs;
-    const decision = await decisions.decide(listed);
+    // What could not be shown still stands on the bar.
+    const decision = await this.#caught(decisions.decide(listed));
     if (decision || !again) history.record(listed.suggestion, decision ?? { outcome: 'suggested' });
     const key = suggestionKey(listed.suggestion);
     if (decision?.blocked === 'stale') this.#late = key;
