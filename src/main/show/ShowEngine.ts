@@ -113,12 +113,6 @@ export class ShowEngine {
     return this.#live.take(item, null, index);
   }
 
-  /** The same for what nobody asked for: what the operator has asked for before still comes. */
-  async liveUnasked(draft: ItemDraft): Promise<boolean> {
-    const { item } = this.#find({ draft });
-    return this.#live.take(item, null, 0, { wanted: this.#live.ticket() });
-  }
-
   /**
    * For what plays by itself: the operator's own wishes still come. Answers the id that the item has on Live; null when it was no longer wanted
    * once it was there.
@@ -126,6 +120,11 @@ export class ShowEngine {
   async play(target: ShowTarget, wanted: Ticket): Promise<string | null> {
     const { item, serviceItemId } = this.#find(target);
     return (await this.#live.take(item, serviceItemId, 0, { wanted })) ? (item.id ?? null) : null;
+  }
+
+  /** The same for what the operator has not asked for, and may be faster than. False when he was. */
+  async liveUnasked(draft: ItemDraft): Promise<boolean> {
+    return (await this.play({ draft }, this.#live.ticket())) !== null;
   }
 
   /** What is live now, to go back to it later. */
