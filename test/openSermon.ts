@@ -1,13 +1,12 @@
 import { onTestFinished } from 'vitest';
 import { aiEngineNeeds } from '../src/main/app/listening.ts';
 import { noParts, type Parts } from '../src/main/app/parts.ts';
-import { detectVerses } from '../src/main/detection/detectVerses.ts';
+import { type DetectContext, detectVerses } from '../src/main/detection/detectVerses.ts';
 import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
 import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
 import type { LocalSpeech } from '../src/main/listening/LocalSpeech.ts';
 import { isSettingKey, type Settings } from '../src/shared/library/settings.ts';
 import type { CaptionLine } from '../src/shared/listening/captions.ts';
-import type { Finding } from '../src/shared/listening/findings.ts';
 import { AUDIO_CHUNK } from '../src/shared/listening/microphone.ts';
 import type { PassageRef } from '../src/shared/scripture/passages.ts';
 import { parseReference } from '../src/shared/scripture/references.ts';
@@ -21,7 +20,7 @@ const QUIET = new Float32Array(AUDIO_CHUNK);
 const CHUNK_MS = 100;
 
 /** Words that stand for a verse, as verse matching would find them. */
-type Quotes = Record<string, Pick<Finding, 'source' | 'confidence' | 'ambiguous'> & { ref: string }>;
+type Quotes = Record<string, { ref: string; kind: 'quote' | 'paraphrase'; confidence: number; ambiguous?: true }>;
 
 interface Given {
   settings?: Partial<Settings>;
@@ -123,19 +122,20 @@ class ScriptedSpeech implements LocalSpeech {
   }
 }
 
-/** Named verses are found by the real rules. */
+/** Named verses are found by the real rules; what is quoted says the test. */
 function wordsOnly(quotes: Quotes): VerseFinder {
+  const matcher: DetectContext['matcher'] = {
+    classify: async (text) =>
+      Object.entries(quotes).flatMap(([heard, { ref, ambiguous = false, ...found }]) => {
+        const start = text.indexOf(heard);
+        const place = { heard, start, end: start + heard.length, translation: 'KJV', score: 1 };
+        return start < 0 ? [] : [{ ...found, ...place, ref: passage(ref), ambiguous }];
+      }),
+  };
   return {
     error: null,
     search: async () => [],
-    detect: async (text, { final, ...heard }) => {
-      const named = await detectVerses(text, { ...heard, matcher: null });
-      const quoted = Object.entries(quotes).flatMap(([words, { ref, ...found }]): Finding[] => {
-        const at = text.indexOf(words);
-        return final && at >= 0 ? [{ ...found, ref: passage(ref), heard: words, end: at + words.length, by: 'embeddings' }] : [];
-      });
-      return [...named, ...quoted];
-    },
+    detect: (text, { final, ...before }) => detectVerses(text, { ...before, matcher: final ? matcher : null }),
   };
 }
 

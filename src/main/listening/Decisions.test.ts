@@ -8,10 +8,10 @@ const VERSE = 'Turn to John 3:16.';
 const song = { serviceItemId: 'grace' };
 
 const quotes = {
-  'my shepherd': { ref: 'Psalm 23:1', source: 'quote', confidence: 0.95 },
-  'green pastures': { ref: 'Psalm 23:2', source: 'quote', confidence: 0.92 },
-  'still waters': { ref: 'Psalm 23:2', source: 'quote', confidence: 0.95, ambiguous: true },
-  'he looks after me': { ref: 'Psalm 23:1', source: 'paraphrase', confidence: 0.99 },
+  'my shepherd': { ref: 'Psalm 23:1', kind: 'quote', confidence: 0.95 },
+  'green pastures': { ref: 'Psalm 23:2', kind: 'quote', confidence: 0.92 },
+  'still waters': { ref: 'Psalm 23:2', kind: 'quote', confidence: 0.95, ambiguous: true },
+  'he looks after me': { ref: 'Psalm 23:1', kind: 'paraphrase', confidence: 0.99 },
 } as const;
 
 test.each([
