@@ -58,7 +58,7 @@ export const operatorAnswers = (parts: Parts): Answers<OperatorCalls> => ({
   ...cloudAnswers(parts),
   ...updateAnswers,
   ...remoteAnswers(parts),
-  ...followAnswers,
+  ...followAnswers(parts),
   ...automationAnswers(parts),
   ...controlAnswers(parts),
 });

@@ -7,6 +7,7 @@ import type { KeysNeeds } from '../base/Keys.ts';
 import { keyChecker } from '../base/keyChecker.ts';
 import type { SecretsNeeds } from '../base/Secrets.ts';
 import { biblesChanged } from './bibles.ts';
+import { applyFollow } from './follow.ts';
 import { chooseLicensed } from './licensedBibles.ts';
 import type { Parts } from './parts.ts';
 
@@ -43,6 +44,7 @@ export const keyAnswers = (parts: Parts): Answers<KeyCalls> => ({
 export function keysUnlocked(parts: Parts): void {
   parts.publish('keys');
   if (parts.keys.status().apiBible === 'saved') licensedKeyChanged(parts);
+  if (parts.follower.get().state === 'off') applyFollow(parts);
 }
 
 function keyChanged(parts: Parts, id: ServiceKey): void {

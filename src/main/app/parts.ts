@@ -42,6 +42,7 @@ import type { StudioGuard } from '../outputs/StudioGuard.ts';
 import type { ThemedSlides } from '../outputs/ThemedSlides.ts';
 import type { ApiServer } from '../remote/ApiServer.ts';
 import type { ClientsRepo } from '../remote/ClientsRepo.ts';
+import type { Follower } from '../remote/Follower.ts';
 import type { ActionRunner } from '../remote/makeActions.ts';
 import type { ShowFeed } from '../remote/ShowFeed.ts';
 import type { BibleInstaller } from '../scripture/BibleInstaller.ts';
@@ -133,6 +134,8 @@ export interface Parts {
   clients: ClientsRepo;
   /** Where they and this computer's followers reach the show. */
   apiServer: ApiServer;
+  /** Shows what another computer does. */
+  follower: Follower;
   broadcaster: Broadcaster;
   claude: Claude;
   /** Turns speech into text on this computer. */

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import { renderSVG } from 'uqr';
 import type { RemoteCalls } from '../../bridge/calls/remote.ts';
@@ -20,7 +19,6 @@ import { serviceId, serviceItems } from './services.ts';
 
 export function apiServerNeeds(parts: Parts): ApiServerNeeds {
   const { clock, log, application, folder, clients, showFeed, layers, language, mediaRegistry, settings, publish } = parts;
-  const origin = randomUUID();
   let certificate: Promise<Certificate | null> | null = null;
   return {
     clock,
@@ -36,7 +34,7 @@ export function apiServerNeeds(parts: Parts): ApiServerNeeds {
     },
     slides: (itemId) => slidesOf(parts, itemId),
     setlist: keptSetlist(parts),
-    layers: () => ({ layers: layers.get(), starts: layers.starts(), transports: layers.transports(), origin }),
+    layers: () => layers.now(),
     // What another computer shows is not passed on while this one follows it.
     media: (url, range) => serveFile(mediaRegistry.pathFor(url), range),
     remoteFolder: join(application, 'dist/remote'),

@@ -34,7 +34,7 @@ const slicesOf = (parts: Parts): Slices<StateSnapshot> => ({
   ...channelsState(parts),
   ...cloudState,
   ...remoteState(parts),
-  ...followState,
+  ...followState(parts),
   ...updatesState,
   ...videoState(parts),
 });

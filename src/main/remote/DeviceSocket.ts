@@ -16,6 +16,7 @@ import type { ClientsRepo } from './ClientsRepo.ts';
 import type { ControlHub } from './ControlHub.ts';
 import { callerOf } from './callerOf.ts';
 import type { ActionRunner } from './makeActions.ts';
+import { parseMessage } from './parseMessage.ts';
 
 const HEARTBEAT_MS = 15_000;
 
@@ -106,7 +107,7 @@ export class DeviceSocket {
     await this.#backlog.room();
     this.#socket.resume();
 
-    const message = parse(text);
+    const message = parseMessage(text);
     if (!message) return this.#send({ type: 'result', ok: false, error: 'Messages must be JSON' });
     const client = this.#client();
     if (!client) return;
@@ -171,14 +172,5 @@ export class DeviceSocket {
 
   #write(text: string): void {
     if (this.#socket.readyState === this.#socket.OPEN) this.#socket.send(text);
-  }
-}
-
-/** Null for what is no JSON. */
-function parse(text: string): Raw | null {
-  try {
-    return partOf(JSON.parse(text));
-  } catch {
-    return null;
   }
 }

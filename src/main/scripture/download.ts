@@ -1,5 +1,6 @@
 import { failure } from '../../i18n/said.ts';
 import type { Log } from '../base/log.ts';
+import { requestFailure } from '../base/reasonOf.ts';
 
 /** For whoever sets no limit of his own. */
 const TIME_OUT_MS = 120_000;
@@ -19,7 +20,7 @@ export async function download(
 ): Promise<Buffer> {
   const { host } = new URL(url);
   const response = await fetch(url, { signal }).catch((error) => {
-    log.warn(`Download of ${url} failed: ${reason(error)}`);
+    log.warn(`Download of ${url} failed: ${requestFailure(error)}`);
     throw failure('bibleMain.downloadOffline', { host });
   });
   if (!response.ok) {
@@ -37,14 +38,8 @@ export async function download(
       if (length > 0) onProgress?.(Math.min(1, bytes / length));
     }
   } catch (error) {
-    log.warn(`Download of ${url} broke off after ${bytes} bytes: ${reason(error)}`);
+    log.warn(`Download of ${url} broke off after ${bytes} bytes: ${requestFailure(error)}`);
     throw failure('bibleMain.downloadBroken', { host });
   }
   return Buffer.concat(pieces);
-}
-
-/** `fetch` keeps why it failed in the cause. */
-function reason(error: unknown): string {
-  if (!(error instanceof Error)) return String(error);
-  return error.cause instanceof Error ? error.cause.message : error.message;
 }

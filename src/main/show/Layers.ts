@@ -1,5 +1,8 @@
+import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
 import { failure } from '../../i18n/said.ts';
 import { mediaIdOf } from '../../shared/library/mediaUrl.ts';
+import type { LayersNow } from '../../shared/remote/remoteMessages.ts';
 import {
   emptyLayers,
   LAYER_IDS,
@@ -21,6 +24,10 @@ export interface LayersNeeds {
 /** A stack of live layers: what screens show at this moment. */
 export class Layers {
   readonly #needs: LayersNeeds;
+  /** Of this running program. */
+  readonly #id = randomUUID();
+  /** Of the one in which they were changed last. */
+  #origin: string = this.#id;
   #contents = emptyLayers();
   #starts: Partial<Record<LayerId, number>> = {};
   #transports: Partial<Record<LayerId, VideoTransport>> = {};
@@ -43,13 +50,29 @@ export class Layers {
     return { ...this.#transports };
   }
 
-  set(layer: LayerId, content: LayerContent): void {
-    this.#put(layer, content);
+  /** For a computer that follows this one. */
+  now(): LayersNow {
+    return { layers: this.get(), starts: this.starts(), transports: this.transports(), origin: this.#origin };
+  }
+
+  /** Shows what another computer does, in the times of this one. */
+  mirror({ layers, starts, transports, origin }: LayersNow): void {
+    if (origin === this.#id) return;
+    this.#origin = origin;
+    if (isDeepStrictEqual([layers, starts, transports], [this.#contents, this.#starts, this.#transports])) return;
+    this.#contents = { ...layers };
+    this.#starts = { ...starts };
+    this.#transports = { ...transports };
     this.#needs.onChange();
   }
 
+  set(layer: LayerId, content: LayerContent): void {
+    this.#put(layer, content);
+    this.#changed();
+  }
+
   clear(layer: LayerId): void {
-    if (this.#put(layer, null)) this.#needs.onChange();
+    if (this.#put(layer, null)) this.#changed();
   }
 
   /** What goes live at once; layers that are not named stay as they are. */
@@ -58,26 +81,31 @@ export class Layers {
       const content = changes[layer];
       return content !== undefined && this.#put(layer, content);
     });
-    if (changed.length > 0) this.#needs.onChange();
+    if (changed.length > 0) this.#changed();
   }
 
   clearAll(): void {
     this.#contents = emptyLayers();
     this.#starts = {};
     this.#transports = {};
-    this.#needs.onChange();
+    this.#changed();
   }
 
   transport(layer: LayerId, { paused, at }: Pick<VideoTransport, 'paused' | 'at'>): void {
     if (this.#contents[layer]?.kind !== 'video') throw failure('errors.noVideoLive');
     this.#transports[layer] = { paused, at, since: this.#needs.clock.now() };
-    this.#needs.onChange();
+    this.#changed();
   }
 
   /** A film that is played once leaves its layer when it is over. */
   endFilm(layer: LayerId, mediaUrl: string): void {
     const content = this.#contents[layer];
     if (content?.kind === 'video' && content.mediaUrl === mediaUrl && content.play?.playMode === 'once') this.clear(layer);
+  }
+
+  #changed(): void {
+    this.#origin = this.#id;
+    this.#needs.onChange();
   }
 
   /** The same content again goes on from where it is. */

@@ -19,7 +19,6 @@ export function cleanTheme(value: unknown): Pick<Theme, 'name' | 'def'> & { id?:
 export function cleanThemeDef(value: unknown): ThemeDef {
   const given = partOf(value);
   const footer = partOf(given.footer);
-  const transition = partOf(given.transition);
   const graphic = cleanText(partOf(given.graphic).mediaId, 64);
   const layout = cleanLayout(given.layout);
   return {
@@ -31,11 +30,17 @@ export function cleanThemeDef(value: unknown): ThemeDef {
     background: cleanBackground(given.background) ?? { ...DEFAULT_THEME_DEF.background },
     ...(graphic && { graphic: { mediaId: graphic } }),
     safeArea: cleanSafeArea(given.safeArea),
-    transition: {
-      type: cleanChoice(transition.type, ['cut', 'fade', 'slide-left', 'scale'], DEFAULT_THEME_DEF.transition.type),
-      durationMs: cleanNumber(transition.durationMs, 0, 3000, DEFAULT_THEME_DEF.transition.durationMs),
-    },
+    transition: cleanTransition(given.transition),
     ...(layout && { layout }),
+  };
+}
+
+export function cleanTransition(value: unknown): ThemeDef['transition'] {
+  const given = partOf(value);
+  const usual = DEFAULT_THEME_DEF.transition;
+  return {
+    type: cleanChoice(given.type, ['cut', 'fade', 'slide-left', 'scale'], usual.type),
+    durationMs: cleanNumber(given.durationMs, 0, 3000, usual.durationMs),
   };
 }
 

@@ -102,7 +102,7 @@ export function cleanBox(value: unknown): TemplateBox {
   };
 }
 
-function cleanAnimation(value: unknown): ElementAnimation {
+export function cleanAnimation(value: unknown): ElementAnimation {
   if (!isRecord(value)) return { ...NO_ANIMATION };
   return {
     type: cleanChoice(value.type, ['fade', 'slide-up', 'slide-left', 'scale'], 'none'),

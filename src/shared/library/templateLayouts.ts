@@ -117,21 +117,25 @@ export function cleanLayout(value: unknown): TemplateLayout | null {
 
 function cleanPanel(value: unknown, fallback: TemplatePanel): TemplatePanel {
   const given = partOf(value);
-  const { gradient, border } = given;
+  const { border } = given;
   return {
     show: cleanBoolean(given.show, fallback.show),
     // The panel has an opacity of its own.
     color: cleanColor(given.color, fallback.color).slice(0, 7),
-    gradient: isRecord(gradient)
-      ? {
-          from: cleanColor(gradient.from, '#1e1b3a'),
-          to: cleanColor(gradient.to, '#0d0c18'),
-          angle: cleanNumber(gradient.angle, -360, 360, 0),
-        }
-      : null,
+    gradient: cleanGradient(given.gradient),
     opacity: cleanNumber(given.opacity, 0, 1, fallback.opacity),
     radius: cleanWhole(given.radius, 0, 500, fallback.radius),
     border: isRecord(border) ? { color: cleanColor(border.color, '#ffffff'), width: cleanNumber(border.width, 0, 40, 2) } : null,
+  };
+}
+
+/** Null when there is none. */
+export function cleanGradient(value: unknown): TemplatePanel['gradient'] {
+  if (!isRecord(value)) return null;
+  return {
+    from: cleanColor(value.from, '#1e1b3a'),
+    to: cleanColor(value.to, '#0d0c18'),
+    angle: cleanNumber(value.angle, -360, 360, 0),
   };
 }
 

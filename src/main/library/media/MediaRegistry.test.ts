@@ -90,6 +90,8 @@ test('while following another computer, its media fill the gaps', async () => {
     headers: { 'content-range': 'bytes 1-2/9', 'access-control-allow-origin': '*' },
     body: Buffer.from('orv-media://lib/theirs/a.png bytes=1-2'),
   });
+  // It is on its way from the church's library.
+  expect(await ask('orv-media://lib/gone/a.png')).toMatchObject({ status: 206 });
   expect((await ask('orv-media://lib/film/a.mov')).body).toHaveLength(1000);
 });
 

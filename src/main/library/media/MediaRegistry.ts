@@ -14,7 +14,7 @@ export class MediaRegistry {
   readonly #needs: MediaRegistryNeeds;
   /** Files outside the library, by token, for as long as the program runs. */
   readonly #outside = new Map<string, string>();
-  /** While this computer follows another: the other one's media, for what is not in the library here. */
+  /** While this computer follows another: the other one's media, for what is not here. */
   remote: ((url: string, range: string | null) => Promise<Response>) | null = null;
 
   constructor(needs: MediaRegistryNeeds) {
@@ -22,8 +22,8 @@ export class MediaRegistry {
   }
 
   async answer(url: string, range: string | null): Promise<Response> {
-    const path = this.pathFor(url);
-    if (path !== null || !this.remote) return serveFile(path, range);
+    const own = await serveFile(this.pathFor(url), range);
+    if (own.status !== 404 || !this.remote) return own;
     const answer = await this.remote(url, range);
     if (answer.headers.has('Access-Control-Allow-Origin')) return answer;
     const open = new Response(answer.body, answer);
