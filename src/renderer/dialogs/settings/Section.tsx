@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import styles from './SettingsDialog.module.css';
 
 interface SectionProps {
+  /** Where a reader that speaks is to hear more, or less, than the title. */
+  name?: string;
   title: string;
   hint?: string;
   /** Stands at the end of the heading. */
@@ -10,9 +12,9 @@ interface SectionProps {
 }
 
 /** A part of a settings tab. */
-export function Section({ title, hint, action, children }: SectionProps) {
+export function Section({ name, title, hint, action, children }: SectionProps) {
   return (
-    <section className={styles.section}>
+    <section className={styles.section} aria-label={name}>
       <header>
         <h3>{title}</h3>
         {action}

@@ -13,6 +13,7 @@ import { LayersPanel } from './layers/LayersPanel.tsx';
 import { MidiTab } from './midi/MidiTab.tsx';
 import { OutputsPanel } from './outputs/OutputsPanel.tsx';
 import { ProductionTab } from './ProductionTab.tsx';
+import { RemoteTab } from './remote/RemoteTab.tsx';
 import styles from './SettingsDialog.module.css';
 
 const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[] = [
@@ -20,7 +21,7 @@ const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[
   { id: 'layers', label: 'settings.tabLayers', Panel: LayersPanel },
   { id: 'production', label: 'settings.tabProduction', Panel: ProductionTab },
   { id: 'ai', label: 'settings.tabAi', Panel: NotYetWords },
-  { id: 'remote', label: 'settings.tabRemote', Panel: NotYetWords },
+  { id: 'remote', label: 'settings.tabRemote', Panel: RemoteTab },
   { id: 'midi', label: 'settings.tabMidi', Panel: MidiTab },
   { id: 'library', label: 'settings.tabLibrary', Panel: LibraryTab },
   { id: 'appearance', label: 'settings.tabAppearance', Panel: AppearancePanel },

@@ -26,8 +26,9 @@ export function RemoteChip() {
   );
 }
 
-function remoteText(t: Translator, { state, leader }: FollowStatus, { running, connected }: RemoteStatus) {
+function remoteText(t: Translator, { state, leader, error }: FollowStatus, { running, connected }: RemoteStatus) {
   if (state === 'following') return { text: t('titleBar.following', { leader: leader ?? '' }), tone: 'var(--good)' };
+  if (state === 'error') return { text: t('remotePanel.stopped', { error: error ?? '' }), tone: 'var(--error)' };
   if (state !== 'off') return { text: t('titleBar.reconnecting', { leader: leader ?? '' }), tone: 'var(--warning)' };
   return running ? { text: t('titleBar.remoteOn', { count: connected }), tone: undefined } : null;
 }
