@@ -52,6 +52,24 @@ for (const count of [1, 100]) {
   );
 }
 
+// Another computer is to show it within 100 ms.
+const room = startHere();
+/** The screens of the other room have changed. */
+const shown = () =>
+  new Promise<void>((done) => {
+    const end = room.parts.showFeed.onChange(() => done(end()));
+  });
+const blackThere = async () => {
+  const changed = shown();
+  await black();
+  await changed;
+};
+room.parts.follower.start({ address: `127.0.0.1:${port}`, token: parts.clients.pair('Room', 'remote').token });
+await shown();
+await best('a tap until the other room shows it', blackThere, () => tapped(bare.slice(0, 1), send));
+room.parts.follower.stop();
+room.end();
+
 parts.apiServer.stop();
 for (const socket of plain.clients) socket.terminate();
 plain.close();

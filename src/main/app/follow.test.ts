@@ -5,6 +5,8 @@ import { SHOWN_ITEMS } from '../../../test/church.ts';
 import { freePorts } from '../../../test/freePorts.ts';
 import { onScreens } from '../../../test/onScreens.ts';
 import { openRemote } from '../../../test/openRemote.ts';
+import { BOOTH, startProgram, studioPage } from '../../../test/startProgram.ts';
+import { TestDesktop } from '../../../test/TestDesktop.ts';
 
 type Program = Awaited<ReturnType<typeof openRemote>>;
 
@@ -126,4 +128,18 @@ test('a film that only the hall has is played from there', async () => {
   expect([answer.status, answer.headers.get('Content-Range'), await answer.text()]).toEqual([206, 'bytes 2-4/10', '234']);
   await hall.orv.settings.set('remote.enabled', false);
   expect((await overflow.desktop.media(mediaUrl, null)).status).toBe(502);
+});
+
+test('after a new start it follows on as soon as the operator has opened his key ring', async () => {
+  const { hall, overflow } = await openRooms();
+  await follow(overflow, hall);
+  await overflow.quit();
+  const desktop = new TestDesktop([BOOTH]);
+  const ring = desktop.accountKey;
+  desktop.accountKey = null;
+  await startProgram(desktop, overflow.folder);
+  const state = async () => (await studioPage(desktop).getState()).follow.state;
+  expect(await state()).toBe('off');
+  if (ring) desktop.unlock(ring);
+  await expect.poll(state).toBe('following');
 });
