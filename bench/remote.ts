@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import { setTimeout } from 'node:timers/promises';
 import { WebSocket, WebSocketServer } from 'ws';
 import { cleanItem } from '../src/shared/library/cleanItem.ts';
 import { freePorts } from '../test/freePorts.ts';
@@ -65,7 +66,8 @@ const blackThere = async () => {
   await changed;
 };
 room.parts.follower.start({ address: `127.0.0.1:${port}`, token: parts.clients.pair('Room', 'remote').token });
-await shown();
+// It has heard what is live.
+while (room.parts.follower.get().latencyMs === null) await setTimeout(10);
 await best('a tap until the other room shows it', blackThere, () => tapped(bare.slice(0, 1), send));
 room.parts.follower.stop();
 room.end();

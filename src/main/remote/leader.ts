@@ -1,6 +1,6 @@
 import { hostname } from 'node:os';
 import { failure, mainT } from '../../i18n/said.ts';
-import { partOf } from '../../shared/library/cleaning.ts';
+import { cleanLine, partOf } from '../../shared/library/cleaning.ts';
 import { API_PREFIX } from '../../shared/remote/remoteMessages.ts';
 import { requestFailure } from '../base/reasonOf.ts';
 
@@ -40,7 +40,8 @@ export async function pair(address: string, pin: string): Promise<string> {
   });
   const { token, error } = partOf(await answer.json().catch(() => null));
   if (answer.ok && typeof token === 'string' && token) return token;
-  if (typeof error === 'string' && error) throw new Error(error);
+  const said = cleanLine(error, 300);
+  if (said) throw new Error(said);
   throw failure('errors.followAnswered', { status: String(answer.status) });
 }
 
