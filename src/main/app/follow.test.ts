@@ -24,7 +24,7 @@ async function openRooms({ aheadMs = 0 } = {}) {
 test('the other room shows all that a service can hold exactly as the hall does', async () => {
   const { hall, overflow } = await openRooms();
   await follow(overflow, hall);
-  // Web pages cannot be shown so far.
+  // Its web page would open a browser.
   for (const id of SHOWN_ITEMS.filter((item) => item !== 'giving')) {
     await hall.orv.show.goLive({ serviceItemId: id });
     await hall.orv.show.message(`After ${id}`, 'ticker', 'all');
