@@ -5,6 +5,7 @@ import { vi } from 'vitest';
 import { IPC } from '../../src/bridge/channels.ts';
 import type { Command } from '../../src/shared/app/commands.ts';
 import { SHOWN_ITEMS } from '../church.ts';
+import { freePorts } from '../freePorts.ts';
 import { openChurchStudio } from '../openChurchStudio.ts';
 import type { StudioWanted } from '../openStudio.ts';
 import { emptyFolder } from '../startProgram.ts';
@@ -26,11 +27,16 @@ export async function walkStudio(see: See, wanted?: StudioWanted, fill?: Paramet
   const studio = await openChurchStudio(fill, { ...wanted, pages: await buildPages() });
   const { page, desktop, openOutput } = studio;
   await page.addScriptTag({ type: 'module', url: 'assets/inStudio.js' });
-  await page.evaluate(async () => {
-    const lobby = await orv.channels.create('');
-    await orv.channels.addToLoop(lobby, { serviceItemId: 'notices' });
-    await orv.channels.startLoop(lobby);
-  });
+  await page.evaluate(
+    async (port) => {
+      await orv.settings.set('remote.port', port);
+      await orv.settings.set('remote.enabled', true);
+      const lobby = await orv.channels.create('');
+      await orv.channels.addToLoop(lobby, { serviceItemId: 'notices' });
+      await orv.channels.startLoop(lobby);
+    },
+    await freePorts(),
+  );
   const click = (selector: string, at?: number) =>
     page.evaluate(([what, which]) => studioHands.click(what, which), [selector, at] as const);
   const seenMenus = new Set<string>();
