@@ -18,8 +18,7 @@ const ALSO_IN: { readonly [C in Change]?: { slices?: readonly Slice[]; lists?: r
   serviceItems: { slices: ['services', 'service'], lists: ['slides'] },
   service: { lists: ['slides'] },
   bibles: { slices: ['service'], lists: ['slides'] },
-  // How late they came from another computer is known by then.
-  layers: { slices: ['layerStarts', 'layerTransport', 'follow'] },
+  layers: { slices: ['layerStarts', 'layerTransport'] },
   // Every slice may hold texts.
   language: { lists: ['slides'] },
 };

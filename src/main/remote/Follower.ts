@@ -27,7 +27,7 @@ export interface FollowerNeeds {
   log: Pick<Log, 'info' | 'warn'>;
   layers: Pick<Layers, 'now' | 'mirror'>;
   media: Pick<MediaRegistry, 'remote'>;
-  /** After each change of the status, but for how late the last change came. */
+  /** After each change of the status. */
   onChange(): void;
 }
 
@@ -138,7 +138,7 @@ export class Follower {
     const { sentAt } = message;
     if (typeof sentAt === 'number') {
       const latencyMs = roundTo(Math.max(0, this.#needs.clock.now() + this.#offset - sentAt), 1);
-      this.#status = { ...this.#status, latencyMs };
+      this.#say({ ...this.#status, latencyMs });
     }
     this.#mirror(told);
   }
