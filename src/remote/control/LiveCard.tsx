@@ -1,18 +1,20 @@
 import type { ApiState } from '../../shared/remote/apiState.ts';
 import { Badge } from '../kit/Badge.tsx';
+import { isCleared } from '../kit/shownState.ts';
 import { firstTextLine } from '../kit/words.ts';
 import { type PhoneTranslator, useT } from '../texts/remoteT.ts';
 import styles from './LiveCard.module.css';
 
 /** Always of one height: the buttons beneath stay where the thumb knows them. */
-export function LiveCard({ state: { live, layers, production } }: { state: ApiState }) {
+export function LiveCard({ state }: { state: ApiState }) {
   const t = useT();
+  const { live, production } = state;
   const slide = live?.slide;
   const color = slide?.color ?? undefined;
   const badges = [
     production.black && t('common.black'),
     production.logo && t('common.logo'),
-    live && layers.slide === null && t('control.slideCleared'),
+    isCleared(state) && t('control.slideCleared'),
   ].filter((badge) => typeof badge === 'string');
 
   return (
