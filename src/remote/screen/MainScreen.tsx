@@ -52,7 +52,6 @@ export function MainScreen({ token, deviceName, onUnauthorized, onForget }: Give
     writeStored('view', chosen);
   }
 
-  const screen = SCREENS[view] ?? SCREENS.control;
   return (
     <div className={styles.screen}>
       <header className={styles.head}>
@@ -65,7 +64,7 @@ export function MainScreen({ token, deviceName, onUnauthorized, onForget }: Give
       </header>
       <main className={styles.body}>
         {state ? (
-          screen({
+          SCREENS[view]({
             state,
             remote,
             now,
@@ -94,7 +93,7 @@ export function MainScreen({ token, deviceName, onUnauthorized, onForget }: Give
           </div>
         )}
       </main>
-      <TabBar views={visibleViews(view, captionsOn).filter((id) => id in SCREENS)} view={view} onChange={choose} />
+      <TabBar views={visibleViews(view, captionsOn)} view={view} onChange={choose} />
       <Toasts toasts={toasts} onDismiss={dismiss} />
       {isSheetOpen && <PhoneSheet deviceName={deviceName} onClose={() => setSheetOpen(false)} onForget={onForget} />}
     </div>

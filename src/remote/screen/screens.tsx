@@ -1,36 +1,20 @@
 import type { ReactElement } from 'react';
-import type { ApiState } from '../../shared/remote/apiState.ts';
-import type { ReadingLanguage } from '../../shared/remote/remoteMessages.ts';
+import { ChordsView } from '../band/ChordsView.tsx';
+import { LyricsView } from '../band/LyricsView.tsx';
+import { CaptionsView } from '../captions/CaptionsView.tsx';
 import { ControlView } from '../control/ControlView.tsx';
-import type { ShownCaption } from '../kit/captions.ts';
 import type { ViewId } from '../kit/views.ts';
-import type { Remote } from './remote.ts';
+import { SetlistView } from '../setlist/SetlistView.tsx';
+import { StageView } from '../stage/StageView.tsx';
+import type { ScreenGiven } from './ScreenGiven.ts';
 
-/** What a view takes its own part of. */
-export interface ScreenGiven {
-  /** The newest one, also while the connection is lost. */
-  state: ApiState;
-  remote: Remote;
-  /** The presenting computer's time, each second anew. */
-  now: number;
-  /** By how many semitones this phone moves each song, by the keys of `liveKey`. */
-  transpose: Readonly<Record<string, number>>;
-  onTranspose(song: string, semitones: number): void;
-  captions: {
-    on: boolean;
-    lines: readonly ShownCaption[];
-    language: ReadingLanguage;
-    choices: readonly ReadingLanguage[];
-    /** In pixels. */
-    size: number;
-    onLanguage(language: ReadingLanguage): void;
-    onSize(size: number): void;
-  };
-}
-
-/** A view has its tab as soon as it stands here. */
-export const SCREENS: { readonly [V in ViewId]?: (given: ScreenGiven) => ReactElement } & {
-  readonly control: (given: ScreenGiven) => ReactElement;
-} = {
+export const SCREENS: { readonly [V in ViewId]: (given: ScreenGiven) => ReactElement } = {
   control: ({ state, remote, now }) => <ControlView state={state} remote={remote} now={now} />,
+  stage: ({ state, now }) => <StageView state={state} now={now} />,
+  lyrics: ({ state }) => <LyricsView state={state} />,
+  chords: ({ state, transpose, onTranspose }) => <ChordsView state={state} transpose={transpose} onTranspose={onTranspose} />,
+  setlist: ({ state, remote, transpose, onTranspose }) => (
+    <SetlistView state={state} remote={remote} transpose={transpose} onTranspose={onTranspose} />
+  ),
+  captions: ({ captions }) => <CaptionsView {...captions} />,
 };

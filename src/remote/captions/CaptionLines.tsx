@@ -1,0 +1,84 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { ReadingLanguage } from '../../shared/remote/remoteMessages.ts';
+import { captionDirection, type ShownCaption } from '../kit/captions.ts';
+import { whenSized } from '../kit/whenSized.ts';
+import { useT } from '../texts/remoteT.ts';
+import styles from './CaptionLines.module.css';
+
+/** Whoever is as near to the end as this, in pixels, reads along. */
+const NEAR_END = 40;
+
+interface Given {
+  /** The oldest first. */
+  lines: readonly ShownCaption[];
+  language: ReadingLanguage;
+  /** In pixels. */
+  size: number;
+}
+
+/** The newest line stays in sight until the reader scrolls back. */
+export function CaptionLines({ lines, language, size }: Given) {
+  const t = useT();
+  const region = useRef<HTMLElement>(null);
+  const isFollowing = useRef(true);
+  const [isBehind, setBehind] = useState(false);
+  const [lastFinal] = lines.filter(({ final }) => final).slice(-1);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another line, or another size, moves the end
+  useLayoutEffect(() => {
+    const shown = region.current;
+    if (!shown) return;
+    if (!isFollowing.current) setBehind(true);
+    // Also when the phone is turned.
+    return whenSized(shown, () => isFollowing.current && toEnd(shown));
+  }, [lines, size]);
+
+  function follow() {
+    if (!region.current) return;
+    const { scrollHeight, scrollTop, clientHeight } = region.current;
+    isFollowing.current = scrollHeight - scrollTop - clientHeight < NEAR_END;
+    if (isFollowing.current) setBehind(false);
+  }
+
+  return (
+    <div className={styles.frame}>
+      <section ref={region} className={styles.lines} aria-label={t('captions.region')} dir={captionDirection(language)} onScroll={follow}>
+        {lines.length === 0 && (
+          <p dir="ltr" className={styles.waiting}>
+            {t('captions.waiting')}
+          </p>
+        )}
+        {lines.map(({ id, text, final, language: spoken }) => (
+          <p
+            key={id}
+            lang={spoken}
+            dir={captionDirection(spoken)}
+            className={`${styles.line} ${final ? '' : styles.unfinished}`}
+            style={{ fontSize: size }}
+          >
+            {text}
+            {!final && <span aria-hidden="true">…</span>}
+          </p>
+        ))}
+      </section>
+      <p className="spoken" aria-live="polite" lang={lastFinal?.language}>
+        {lastFinal?.text}
+      </p>
+      {isBehind && (
+        <button
+          type="button"
+          className={`button primary ${styles.latest}`}
+          onClick={() => {
+            isFollowing.current = true;
+            setBehind(false);
+            if (region.current) toEnd(region.current);
+          }}
+        >
+          {t('captions.latest')}
+        </button>
+      )}
+    </div>
+  );
+}
+
+const toEnd = (region: Element) => region.scrollTo(0, region.scrollHeight);
