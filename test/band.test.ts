@@ -114,6 +114,8 @@ test('a phone follows the captions until its reader scrolls back', async () => {
   expect(await isAtEnd()).toBe(true);
   await press(phone, 'Larger text');
   expect(await isAtEnd()).toBe(true);
+  await phone.setViewportSize({ width: 800, height: 360 });
+  await expect.poll(isAtEnd).toBe(true);
   await captions.hover();
   await phone.mouse.wheel(0, -400);
   await expect.poll(isAtEnd).toBe(false);

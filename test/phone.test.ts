@@ -64,6 +64,8 @@ test('a phone runs a service from its countdown to the last message', async () =
   const countdown = card(phone, 'Countdown');
   await countdown.getByRole('button', { name: /A minute more/ }).click();
   await countdown.getByText('6:00').waitFor();
+  // It has no slide, and yet the hall sees it.
+  expect(await card(phone, 'Live').getByText('Slide cleared').count()).toBe(0);
   await countdown.getByRole('button', { name: 'Pause' }).click();
   await countdown.getByText('Paused').waitFor();
 

@@ -38,6 +38,8 @@ export function CaptionLines({ lines, language, size }: Given) {
     const { scrollHeight, scrollTop, clientHeight } = region.current;
     isFollowing.current = scrollHeight - scrollTop - clientHeight < NEAR_END;
     if (isFollowing.current) setBehind(false);
+    // The browser holds the place of who reads further up. At the end it would take a turned phone for a reader who scrolls.
+    region.current.style.overflowAnchor = isFollowing.current ? 'none' : 'auto';
   }
 
   return (

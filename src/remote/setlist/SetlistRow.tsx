@@ -24,8 +24,7 @@ export function SetlistRow({ number, song, state, onOpen }: Given) {
         <span className={styles.number}>{number}</span>
         <span className={styles.names}>
           <span className={styles.title}>
-            {song.title}
-            {state.live?.itemId === song.itemId && <span className={styles.live}>{t('setlist.liveBadge')}</span>}
+            {song.title} {state.live?.itemId === song.itemId && <span className={styles.live}>{t('setlist.liveBadge')}</span>}
           </span>
           {song.author && <span className="quiet cut">{song.author}</span>}
         </span>
