@@ -38,7 +38,7 @@ export function ChordsView({ state, transpose, onTranspose }: Given) {
         />
       </header>
       {/* Another slide begins at its first line. */}
-      <div key={`${song} ${live?.index}`} className={styles.charts}>
+      <div key={`${song} ${live?.index}`} className={`scrolls ${styles.charts}`}>
         {live?.slide ? (
           <ChordChart text={live.slide.text} chords={live.slide.chords} semitones={shift(song)} maxSize={26} />
         ) : (

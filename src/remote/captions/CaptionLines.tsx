@@ -44,7 +44,13 @@ export function CaptionLines({ lines, language, size }: Given) {
 
   return (
     <div className={styles.frame}>
-      <section ref={region} className={styles.lines} aria-label={t('captions.region')} dir={captionDirection(language)} onScroll={follow}>
+      <section
+        ref={region}
+        className={`scrolls ${styles.lines}`}
+        aria-label={t('captions.region')}
+        dir={captionDirection(language)}
+        onScroll={follow}
+      >
         {lines.length === 0 && (
           <p dir="ltr" className={styles.waiting}>
             {t('captions.waiting')}

@@ -15,7 +15,7 @@ export function ControlView({ state, remote, now }: { state: ApiState; remote: R
   const t = useT();
   return (
     <>
-      <div className={styles.cards}>
+      <div className={`scrolls ${styles.cards}`}>
         <LiveCard state={state} />
         <PreviewCard preview={state.preview} remote={remote} />
         <ScreenToggles state={state} remote={remote} />

@@ -29,7 +29,7 @@ export function SetlistView({ state, remote, transpose, onTranspose }: Given) {
   }
   if (!songs || songs.length === 0) return <p className={styles.none}>{t(songs ? 'setlist.empty' : 'setlist.loading')}</p>;
   return (
-    <ol className={styles.songs}>
+    <ol className={`scrolls ${styles.songs}`}>
       {songs.map((listed, index) => (
         <SetlistRow key={listed.itemId} number={index + 1} song={listed} state={state} onOpen={() => setChosen(listed.itemId)} />
       ))}

@@ -38,7 +38,7 @@ export function SongChart({ song, state, remote, semitones, onTranspose, onBack 
           {songKey && musicKey && songKey !== musicKey && <p className="quiet">{t('setlist.writtenIn', { key: songKey })}</p>}
         </div>
       </header>
-      <div className={styles.chart}>
+      <div className={`scrolls ${styles.chart}`}>
         <div className={styles.keys}>
           {songKey && <BandKeyChoice written={songKey} chosen={musicKey} onChoose={(key) => remote.act('set-key', { itemId, key })} />}
           <div>
