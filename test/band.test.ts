@@ -108,10 +108,12 @@ test('a phone follows the captions until its reader scrolls back', async () => {
   say(0, 'In the beginning');
   await captions.getByText('In the beginning', { exact: true }).waitFor();
 
-  for (let id = 1; id <= 20; id++) say(id, `Verse ${id} of the chapter that we read today`);
+  for (let id = 1; id <= 20; id++) {
+    say(id, `Verse ${id} of the chapter that we read today`);
+    await captions.getByText(`Verse ${id} `).waitFor();
+  }
   const isAtEnd = () => captions.evaluate(({ scrollHeight, scrollTop, clientHeight }) => scrollHeight - scrollTop - clientHeight < 2);
-  await captions.getByText('Verse 20').waitFor();
-  expect(await isAtEnd()).toBe(true);
+  await expect.poll(isAtEnd).toBe(true);
   await press(phone, 'Larger text');
   expect(await isAtEnd()).toBe(true);
   await phone.setViewportSize({ width: 800, height: 360 });

@@ -21,21 +21,30 @@ export function CaptionLines({ lines, language, size }: Given) {
   const t = useT();
   const region = useRef<HTMLElement>(null);
   const isFollowing = useRef(true);
+  /** How far down the region was scrolled for its reader. */
+  const end = useRef(0);
   const [isBehind, setBehind] = useState(false);
   const [lastFinal] = lines.filter(({ final }) => final).slice(-1);
 
+  function toEnd() {
+    if (!region.current) return;
+    region.current.scrollTop = region.current.scrollHeight;
+    end.current = region.current.scrollTop;
+  }
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: another line, or another size, moves the end
   useLayoutEffect(() => {
-    const shown = region.current;
-    if (!shown) return;
+    if (!region.current) return;
     if (!isFollowing.current) setBehind(true);
     // Also when the phone is turned.
-    return whenSized(shown, () => isFollowing.current && toEnd(shown));
+    return whenSized(region.current, () => isFollowing.current && toEnd());
   }, [lines, size]);
 
   function follow() {
     if (!region.current) return;
     const { scrollHeight, scrollTop, clientHeight } = region.current;
+    // Another line may have come before the browser tells of this: the end moved, not the reader.
+    if (isFollowing.current && scrollTop === end.current) return;
     isFollowing.current = scrollHeight - scrollTop - clientHeight < NEAR_END;
     if (isFollowing.current) setBehind(false);
     // The browser holds the place of who reads further up. At the end it would take a turned phone for a reader who scrolls.
@@ -79,7 +88,7 @@ export function CaptionLines({ lines, language, size }: Given) {
           onClick={() => {
             isFollowing.current = true;
             setBehind(false);
-            if (region.current) toEnd(region.current);
+            toEnd();
           }}
         >
           {t('captions.latest')}
@@ -88,5 +97,3 @@ export function CaptionLines({ lines, language, size }: Given) {
     </div>
   );
 }
-
-const toEnd = (region: Element) => region.scrollTo(0, region.scrollHeight);
