@@ -10,13 +10,13 @@ import type { PairedClient } from '../../shared/remote/clients.ts';
 import { type LayersNow, type ReadingLanguage, type RemoteMessage, UNPAIRED } from '../../shared/remote/remoteMessages.ts';
 import type { Setlist } from '../../shared/remote/setlist.ts';
 import type { Clock } from '../base/clock.ts';
+import { jsonRecord } from '../base/jsonRecord.ts';
 import type { Log } from '../base/log.ts';
 import { Backlog } from './Backlog.ts';
 import type { ClientsRepo } from './ClientsRepo.ts';
 import type { ControlHub } from './ControlHub.ts';
 import { callerOf } from './callerOf.ts';
 import type { ActionRunner } from './makeActions.ts';
-import { parseMessage } from './parseMessage.ts';
 
 const HEARTBEAT_MS = 15_000;
 
@@ -107,7 +107,7 @@ export class DeviceSocket {
     await this.#backlog.room();
     this.#socket.resume();
 
-    const message = parseMessage(text);
+    const message = jsonRecord(text);
     if (!message) return this.#send({ type: 'result', ok: false, error: 'Messages must be JSON' });
     const client = this.#client();
     if (!client) return;

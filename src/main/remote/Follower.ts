@@ -5,12 +5,12 @@ import { cleanLayersNow, onThisClock } from '../../shared/remote/followedLayers.
 import { API_PREFIX, type LayersNow, type RemoteRequest, UNPAIRED } from '../../shared/remote/remoteMessages.ts';
 import type { FollowStatus } from '../../shared/remote/status.ts';
 import type { Clock, Stop } from '../base/clock.ts';
+import { jsonRecord } from '../base/jsonRecord.ts';
 import type { Log } from '../base/log.ts';
 import { requestFailure } from '../base/reasonOf.ts';
 import type { MediaRegistry } from '../library/media/MediaRegistry.ts';
 import type { Layers } from '../show/Layers.ts';
 import { type Leader, mediaOf } from './leader.ts';
-import { parseMessage } from './parseMessage.ts';
 
 const OPEN_WITHIN_MS = 5000;
 const RETRY_MS = 2000;
@@ -129,7 +129,7 @@ export class Follower {
 
   #take(data: RawData): void {
     this.#silentPings = 0;
-    const message = parseMessage(String(data)) ?? {};
+    const message = jsonRecord(String(data)) ?? {};
     if (message.type === 'pong') this.#compareClocks(message);
     if (message.type !== 'layers') return;
     const told = cleanLayersNow(message);

@@ -1,7 +1,7 @@
 import type { PlainKey } from '../../i18n/keys.ts';
 import { failure, SaidError } from '../../i18n/said.ts';
-import { partOf } from '../../shared/library/cleaning.ts';
 import type { Clock } from '../base/clock.ts';
+import { jsonRecord } from '../base/jsonRecord.ts';
 import { within } from '../base/within.ts';
 
 /** The church's own key, or how the platform knows the church: asked at each request, null while nobody is signed in. */
@@ -79,17 +79,8 @@ function credentials(access: ApiBibleAccess): Record<string, string> {
 /** Null when the platform only passes on what the service said. */
 function hostedRefusal(status: number, body: string): SaidError | null {
   if (status === 401) return failure('bibleMain.hostedSignedOut');
-  const key = HOSTED_REFUSALS.get(codeOf(body));
+  const key = HOSTED_REFUSALS.get(jsonRecord(body)?.code);
   return key ? failure(key) : null;
-}
-
-function codeOf(body: string): unknown {
-  try {
-    return partOf(JSON.parse(body)).code;
-  } catch {
-    // A page of some server on the way.
-    return null;
-  }
 }
 
 function refusal(status: number, what: string): SaidError {
