@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { SONG_LANGUAGES } from '../../../shared/library/songLanguages.ts';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { notify } from '../../kit/studio.ts';
 import { languageName } from '../../kit/texts.ts';
@@ -7,8 +8,6 @@ import { useT } from '../../kit/useT.ts';
 import styles from './SongEditor.module.css';
 import type { SongPartProps } from './SongFields.tsx';
 import { toSong } from './songDraft.ts';
-
-const SONG_LANGUAGE_CODES = ['yo', 'ig', 'ha', 'fr', 'es', 'pt', 'sw', 'tw', 'ar', 'zh', 'de', 'en'];
 
 /** Writes the words of every section in another language under them. */
 export function TranslateSong({ song, onChange }: SongPartProps) {
@@ -40,7 +39,7 @@ export function TranslateSong({ song, onChange }: SongPartProps) {
       <Choice
         label={t('songEditor.translateTo')}
         value={language}
-        options={SONG_LANGUAGE_CODES.map((code) => ({ value: code, text: languageName(code, t.locale), named: true }))}
+        options={[...SONG_LANGUAGES.keys()].map((code) => ({ value: code, text: languageName(code, t.locale), named: true }))}
         onChoose={setLanguage}
       />
       <button
