@@ -1,15 +1,17 @@
-import { once } from 'node:events';
-import { createServer, type IncomingMessage } from 'node:http';
-import { onTestFinished } from 'vitest';
+import type { IncomingMessage } from 'node:http';
+import { MessagesService } from './MessagesService.ts';
+import { type Answer, answerWith, openService } from './openService.ts';
+
+const MODELS = '/v1/models?limit=1';
 
 /** What each service tells somebody whom it knows, and what it says to others. */
-const SERVICES: Record<string, { keyOf(request: IncomingMessage): unknown; known: object; refusal: [status: number, answer: object] }> = {
+const SERVICES: Record<string, { keyOf(request: IncomingMessage): unknown; known: object; refusal: Answer }> = {
   '/v1/projects': {
     keyOf: ({ headers }) => /^Token (.+)$/.exec(headers.authorization ?? '')?.[1],
     known: { projects: [{ project_id: 'a21c5f0e', name: 'Grace Church' }] },
     refusal: [401, { err_code: 'INVALID_AUTH', err_msg: 'Invalid credentials.', request_id: 'b1946ac9' }],
   },
-  '/v1/models?limit=1': {
+  [MODELS]: {
     // It answers nobody who does not say which of its forms he speaks.
     keyOf: ({ headers }) => headers['anthropic-version'] && headers['x-api-key'],
     known: { data: [{ type: 'model', id: 'claude', display_name: 'Claude' }], has_more: true },
@@ -23,28 +25,21 @@ const SERVICES: Record<string, { keyOf(request: IncomingMessage): unknown; known
 };
 
 /**
- * The outside services whose keys an operator can paste, in one place and only as far as they check a key. They know one key; `environment`
- * leads the program to them.
+ * The outside services whose keys an operator can paste, in one place. They know one key; the language model also answers, the others only
+ * check it. `environment` leads the program to them.
  */
 export async function openKeyServices({ known }: { known: string }) {
-  const server = createServer((request, response) => {
-    const service = SERVICES[request.url ?? ''];
-    const [status, answer] = !service ? [404, {}] : service.keyOf(request) === known ? [200, service.known] : service.refusal;
-    response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(answer));
-  }).listen(0, '127.0.0.1');
-  await once(server, 'listening');
-  const close = () => {
-    server.closeAllConnections();
-    server.close();
-  };
-  onTestFinished(close);
-  const address = server.address();
-  if (typeof address !== 'object' || !address) throw new Error('The stand-in does not listen');
-  const host = `127.0.0.1:${address.port}`;
+  const claude = new MessagesService();
+  const { address, ...service } = await openService((request, response) => {
+    const { url = '', headers } = request;
+    if (url === '/v1/messages' && headers['x-api-key'] === known) return claude.answer(request, response);
+    const service = SERVICES[url === '/v1/messages' ? MODELS : url];
+    answerWith(response, !service ? [404, {}] : service.keyOf(request) === known ? [200, service.known] : service.refusal);
+  });
   const environment = {
-    DEEPGRAM_URL: `ws://${host}/v1/listen?model=nova-3`,
-    ANTHROPIC_BASE_URL: `http://${host}/`,
-    API_BIBLE_URL: `http://${host}/v1`,
+    DEEPGRAM_URL: `${address.replace('http', 'ws')}/v1/listen?model=nova-3`,
+    ANTHROPIC_BASE_URL: `${address}/`,
+    API_BIBLE_URL: `${address}/v1`,
   };
-  return { environment, close };
+  return { ...service, environment, claude };
 }

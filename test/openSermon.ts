@@ -1,6 +1,8 @@
 import { onTestFinished } from 'vitest';
+import { startKeyPoints } from '../src/main/app/keyPoints.ts';
 import { aiEngineNeeds } from '../src/main/app/listening.ts';
 import { noParts, type Parts } from '../src/main/app/parts.ts';
+import { type Claude, ClaudeError } from '../src/main/base/claude.ts';
 import { type DetectContext, detectVerses } from '../src/main/detection/detectVerses.ts';
 import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
 import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
@@ -26,10 +28,14 @@ interface Given {
   settings?: Partial<Settings>;
   quotes?: Quotes;
   needs?: (needs: AiEngineNeeds) => Partial<AiEngineNeeds>;
+  /** Nobody can be asked, if nothing is said. */
+  claude?: Claude;
 }
 
+const NOBODY: Claude = { available: () => false, json: () => Promise.reject(new ClaudeError('unavailable')) };
+
 /** The sample church listens to a preacher who says what the test writes down. */
-export async function openSermon({ settings: chosen = {}, quotes = {}, needs = () => ({}) }: Given = {}) {
+export async function openSermon({ settings: chosen = {}, quotes = {}, needs = () => ({}), claude = NOBODY }: Given = {}) {
   const clock = new TestClock();
   clock.pass(10 * 3_600_000);
   const church = await openChurch(emptyFolder(), clock);
@@ -55,13 +61,20 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
       warn: takeLine,
       inBackground: (what: string, work: Promise<unknown>) => work.catch((error) => takeLine(`${what} failed: ${error}`)),
     },
+    ending: { join() {} },
+    keys: { status: () => ({ anthropic: 'none', deepgram: 'none', apiBible: 'none' }) },
+    hostedAi: { offers: () => false },
+    claude,
     outputWindows: { sendCaption: (line: CaptionLine) => void captions.push(line) },
     apiServer: { sendCaption() {} },
     publish() {},
   };
   // biome-ignore lint/plugin: it needs no more of these parts
-  const usual = aiEngineNeeds(Object.assign(noParts(), made as unknown as Parts));
+  const parts = Object.assign(noParts(), made as unknown as Parts);
+  parts.keyPoints = startKeyPoints(parts);
+  const usual = aiEngineNeeds(parts);
   const ai = new AiEngine({ ...usual, ...needs(usual) });
+  parts.ai = ai;
   ai.apply();
 
   const hear = async (sound: Float32Array, ms: number) => {
@@ -90,6 +103,7 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
     clock,
     ai,
     show,
+    layers,
     speech,
     captions,
     log: lines,
@@ -134,7 +148,10 @@ function wordsOnly(quotes: Quotes): VerseFinder {
   };
   return {
     error: null,
-    search: async () => [],
+    search: async () =>
+      Object.values(quotes).map(({ ref, confidence: score }) => {
+        return { ref: passage(ref).start, score, translation: 'KJV', similarity: score, lexical: score };
+      }),
     detect: (text, { final, ...before }) => detectVerses(text, { ...before, matcher: final ? matcher : null }),
   };
 }

@@ -53,8 +53,8 @@ test.each([
 });
 
 test('without the network a key is kept unchecked', async () => {
-  const { environment, close } = await openKeyServices({ known: KEY });
-  close();
+  const { environment, is } = await openKeyServices({ known: KEY });
+  is('away');
   const { orv, status, log } = await openStudio({ environment });
   expect(await orv.keys.set('anthropic', KEY)).toEqual({ checked: false });
   expect(await status()).toMatchObject({ anthropic: 'saved' });

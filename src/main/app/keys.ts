@@ -2,13 +2,15 @@ import type { KeyCalls } from '../../bridge/calls/keys.ts';
 import type { Answers } from '../../bridge/calls.ts';
 import type { KeysState } from '../../bridge/state/keys.ts';
 import type { Slices } from '../../bridge/state.ts';
-import { cleanServiceKey, type ServiceKey } from '../../shared/app/serviceKeys.ts';
+import { cleanServiceKey, SERVICE_KEYS, type ServiceKey } from '../../shared/app/serviceKeys.ts';
 import type { KeysNeeds } from '../base/Keys.ts';
 import { keyChecker } from '../base/keyChecker.ts';
 import type { SecretsNeeds } from '../base/Secrets.ts';
 import { biblesChanged } from './bibles.ts';
+import { claudeKeyChanged } from './claude.ts';
 import { applyFollow } from './follow.ts';
 import { chooseLicensed } from './licensedBibles.ts';
+import { deepgramKeyChanged } from './listening.ts';
 import type { Parts } from './parts.ts';
 
 export const secretsNeeds = ({ db, desktop }: Pick<Parts, 'db' | 'desktop'>): SecretsNeeds => ({
@@ -43,14 +45,22 @@ export const keyAnswers = (parts: Parts): Answers<KeyCalls> => ({
 /** The operator has opened his key ring: what he once saved can be read from now on. */
 export function keysUnlocked(parts: Parts): void {
   parts.publish('keys');
-  if (parts.keys.status().apiBible === 'saved') licensedKeyChanged(parts);
+  const status = parts.keys.status();
+  for (const id of SERVICE_KEYS) if (status[id] === 'saved') TELL[id](parts);
   if (parts.follower.get().state === 'off') applyFollow(parts);
 }
 
 function keyChanged(parts: Parts, id: ServiceKey): void {
   parts.publish('keys');
-  if (id === 'apiBible') licensedKeyChanged(parts);
+  TELL[id](parts);
 }
+
+/** Whoever speaks with a service hears that its key is another one. */
+const TELL: Record<ServiceKey, (parts: Parts) => void> = {
+  anthropic: claudeKeyChanged,
+  deepgram: deepgramKeyChanged,
+  apiBible: licensedKeyChanged,
+};
 
 function licensedKeyChanged(parts: Parts): void {
   chooseLicensed(parts);

@@ -7,25 +7,31 @@ import type { Page } from '../../desktop/desktop.ts';
 import { failure } from '../../i18n/said.ts';
 import type { ItemDraft } from '../../shared/library/serviceItems.ts';
 import { cleanMicState, MIC_SOURCES } from '../../shared/listening/microphone.ts';
+import type { EngineStatus } from '../../shared/listening/status.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
 import { startsWithCorrection } from '../detection/corrections.ts';
-import { screenFindings, withoutWeakParaphrases } from '../detection/detectVerses.ts';
 import { saysNumbers } from '../detection/tokens.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
 import { translationFor } from '../listening/namedVersion.ts';
+import { translateCaption } from './claude.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { speechModelsState } from './speech.ts';
+import { detectVerses } from './verses.ts';
 
 export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
-  const { clock, log, settings, speech, verses, bibles, show, outputWindows, apiServer, publish } = parts;
+  const { clock, log, settings, speech, bibles, show, outputWindows, apiServer, publish } = parts;
   const live = () => show.state().live?.item.item;
   return {
     clock,
     log,
     settings,
     whisper: speech,
-    detectVerses: async (text, heard) => withoutWeakParaphrases(screenFindings(await verses.detect(text, heard)).out),
+    detectVerses: (text, heard) => detectVerses(parts, text, heard),
+    detectKeyPoint: async (text) => parts.keyPoints.hear(text),
+    translate: (line) => translateCaption(parts, line),
+    keys: () => ownKeys(parts),
+    hosted: () => hosted(parts),
     startsWithCorrection,
     saysNumbers,
     passage: async (ref, translationId = settings.get('bible.translation')) => {
@@ -40,6 +46,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
       if (to === 'preview') return show.preview({ draft });
       return by === 'auto' ? show.liveUnasked(draft) : show.liveDraft(draft);
     },
+    showKeyPoint: (text) => parts.layers.set('lowerThird', { kind: 'text', text }),
     liveRef: () => passageOf(live()),
     previewRef: () => {
       if (show.previewWaits) return 'other';
@@ -52,6 +59,24 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
     },
     onChange: () => publish('ai', 'suggestions'),
   };
+}
+
+/** To be called when the church's own key or its sign-in is another one, or readable by now. */
+export function deepgramKeyChanged({ ai, publish }: Parts): void {
+  ai.apply();
+  publish('ai');
+}
+
+function ownKeys({ keys }: Parts): EngineStatus['keys'] {
+  const { anthropic, deepgram } = keys.status();
+  return { anthropic: anthropic !== 'none', deepgram: deepgram !== 'none' };
+}
+
+/** A key of its own goes first, also one that is refused. */
+function hosted(parts: Parts): EngineStatus['hosted'] {
+  const { anthropic, deepgram } = ownKeys(parts);
+  const offers = parts.hostedAi.offers();
+  return { claude: offers && !anthropic, listen: offers && !deepgram };
 }
 
 const passageOf = (item: ItemDraft | undefined): PassageRef | null => (item?.type === 'scripture' ? item.passage : null);

@@ -8,7 +8,6 @@ import type { WhisperModels } from '../../shared/listening/whisperModels.ts';
 import type { BackupJobs } from '../backup/BackupJobs.ts';
 import type { BackupManager } from '../backup/BackupManager.ts';
 import type { MediaTrash } from '../backup/MediaTrash.ts';
-import type { Claude } from '../base/claude.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Ending } from '../base/Ending.ts';
 import type { Keys } from '../base/Keys.ts';
@@ -34,6 +33,10 @@ import type { SongsRepo } from '../library/records/SongsRepo.ts';
 import type { StageLayoutsRepo } from '../library/records/StageLayoutsRepo.ts';
 import type { ThemesRepo } from '../library/records/ThemesRepo.ts';
 import type { AiEngine } from '../listening/AiEngine.ts';
+import type { CaptionTranslator } from '../listening/claude/CaptionTranslator.ts';
+import type { ClaudeClient } from '../listening/claude/ClaudeClient.ts';
+import type { HostedAi } from '../listening/HostedAi.ts';
+import type { KeyPointDetector } from '../listening/KeyPointDetector.ts';
 import type { ModelDownloader } from '../listening/ModelDownloader.ts';
 import type { WhisperEngine } from '../listening/WhisperEngine.ts';
 import type { Displays } from '../outputs/Displays.ts';
@@ -137,7 +140,12 @@ export interface Parts {
   /** Shows what another computer does. */
   follower: Follower;
   broadcaster: Broadcaster;
-  claude: Claude;
+  /** What a church that is signed in has without keys of its own. */
+  hostedAi: HostedAi;
+  /** The language model. */
+  claude: ClaudeClient;
+  keyPoints: KeyPointDetector;
+  captionTranslator: CaptionTranslator;
   /** Turns speech into text on this computer. */
   speech: WhisperEngine;
   /** Fetches the models that it needs. */

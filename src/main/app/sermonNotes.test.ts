@@ -1,13 +1,13 @@
 import { fileURLToPath } from 'node:url';
 import { expect, test } from 'vitest';
-import { scriptedClaude } from '../../../test/scriptedClaude.ts';
+import { openKeyServices } from '../../../test/openKeyServices.ts';
 import { beforeStart, studioPage } from '../../../test/startProgram.ts';
 import { start } from './start.ts';
 
 const SERMON = fileURLToPath(new URL('../../../test/fixtures/sermon.docx', import.meta.url));
 
-function openStudio() {
-  const given = beforeStart();
+function openStudio(environment?: NodeJS.ProcessEnv) {
+  const given = beforeStart(undefined, undefined, environment);
   const parts = start(given);
   const orv = studioPage(given.desktop);
   const titles = async () => (await orv.getState()).service?.items.map(({ title }) => title);
@@ -42,13 +42,13 @@ test('a Word file becomes items at the end of the service, and one undo removes 
 });
 
 test('slides that take their time go to the service that was open when they were asked for', async () => {
-  const { parts, orv, titles } = openStudio();
-  const { claude, asked } = scriptedClaude({ title: 'Hope', slides: [{ kind: 'text', body: 'He lives' }] });
+  const { environment, claude } = await openKeyServices({ known: 'the-key' });
+  const { orv, titles } = openStudio({ ...environment, ANTHROPIC_API_KEY: 'the-key' });
   let answer = () => {};
   const thinks = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  parts.claude = { ...claude, json: (...question) => thinks.then(() => claude.json(...question)) };
+  claude.says = () => thinks.then(() => ({ title: 'Hope', slides: [{ kind: 'text', body: 'He lives' }] }));
 
   await orv.settings.set('ai.cloud', true);
   const sunday = await orv.services.create('Sunday');
@@ -63,7 +63,7 @@ test('slides that take their time go to the service that was open when they were
   // It reads what is pasted only while the operator wants that.
   await orv.settings.set('ai.cloud', false);
   expect(await orv.ai.notesToSlides('Hope')).toMatchObject({ by: 'rules' });
-  expect(asked).toHaveLength(1);
+  expect(claude.asked).toHaveLength(1);
 });
 
 test('without a service or a file nothing happens', async () => {

@@ -1,4 +1,5 @@
 import type { ShowFeedNeeds } from '../remote/ShowFeed.ts';
+import { captionLanguages } from './claude.ts';
 import type { Parts } from './parts.ts';
 import { serviceDetail } from './services.ts';
 
@@ -12,8 +13,7 @@ export const showFeedNeeds = (parts: Parts): ShowFeedNeeds => ({
       following: show.followingItem(),
       layers: layers.get(),
       service: serviceDetail(parts),
-      // Nobody translates captions yet.
-      captions: { on: settings.get('ai.captions'), languages: [] },
+      captions: { on: settings.get('ai.captions'), languages: captionLanguages(parts) },
       songKey: (id) => songs.outline(id)?.key ?? null,
     };
   },

@@ -1,11 +1,22 @@
 import { join } from 'node:path';
 import { mainT } from '../../i18n/said.ts';
+import type { Finding } from '../../shared/listening/findings.ts';
+import { reasonOf } from '../base/reasonOf.ts';
+import { screenFindings, withoutWeakParaphrases } from '../detection/detectVerses.ts';
+import type { SpeechText } from '../detection/VerseFinder.ts';
 import { VerseService } from '../detection/VerseService.ts';
+import { rerankVerses, type VerseCandidate } from '../listening/claude/rerankVerses.ts';
+import { cloudClaude } from './claude.ts';
 import type { Parts } from './parts.ts';
 import { forkWorker } from './thread.ts';
 
 /** The studio opens first. */
 const VERSES_AFTER_MS = 1000;
+
+/** Among which the language model looks for the one that was meant. */
+const CANDIDATES = 8;
+/** Their wording is as old as what most people know by heart, and always here. */
+const WORDING = 'KJV';
 
 export function startVerses(parts: Parts): VerseService {
   const { application, clock, log, ending, publish } = parts;
@@ -21,4 +32,32 @@ export function startVerses(parts: Parts): VerseService {
     verses.stop();
   });
   return verses;
+}
+
+/** The verses in a text. One that it paraphrases and that may be another one is settled by the language model, while it is asked for help. */
+export async function detectVerses(parts: Parts, text: string, heard: SpeechText): Promise<Finding[]> {
+  const { out, unsure } = screenFindings(await parts.verses.detect(text, heard));
+  const claude = cloudClaude(parts);
+  if (!unsure || !heard.final || !claude) return withoutWeakParaphrases(out);
+  const settle = async () => rerankVerses(claude, unsure.heard, await candidates(parts, unsure.heard));
+  const meant = await settle().catch((error) => {
+    parts.log.warn(`A verse could not be settled: ${reasonOf(error)}`);
+    return null;
+  });
+  if (!meant) return out;
+  const { ref, confidence } = meant;
+  if (!ref) return out.filter((finding) => finding !== unsure);
+  const settled: Finding = { ...unsure, ref, confidence: Math.max(unsure.confidence, confidence), by: 'claude' };
+  return out.map((finding) => (finding === unsure ? settled : finding));
+}
+
+async function candidates({ verses, bibles }: Parts, heard: string): Promise<VerseCandidate[]> {
+  const hits = await verses.search(heard, CANDIDATES);
+  return Promise.all(
+    hits.map(async ({ ref: verse }) => {
+      const ref = { start: verse, end: verse };
+      const { reference, verses: found } = await bibles.passage(WORDING, ref);
+      return { ref, reference, text: found.map(({ text }) => text).join(' ') };
+    }),
+  );
 }

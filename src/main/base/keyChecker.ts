@@ -1,5 +1,5 @@
 import type { ServiceKey } from '../../shared/app/serviceKeys.ts';
-import { apiBible } from './serviceAddresses.ts';
+import { ANTHROPIC_VERSION, anthropic, apiBible } from './serviceAddresses.ts';
 
 const ANSWERS_WITHIN_MS = 10_000;
 
@@ -13,9 +13,9 @@ const QUESTIONS: Record<ServiceKey, (key: string, environment: NodeJS.ProcessEnv
       address: `${DEEPGRAM_URL ? webHost(DEEPGRAM_URL) : 'https://api.deepgram.com'}/v1/projects`,
       headers: { Authorization: `Token ${key}` },
     }),
-    anthropic: (key, { ANTHROPIC_BASE_URL }) => ({
-      address: `${base(ANTHROPIC_BASE_URL) ?? 'https://api.anthropic.com'}/v1/models?limit=1`,
-      headers: { 'x-api-key': key, 'anthropic-version': '2023-06-01' },
+    anthropic: (key, environment) => ({
+      address: `${anthropic(environment)}/v1/models?limit=1`,
+      headers: { 'x-api-key': key, 'anthropic-version': ANTHROPIC_VERSION },
     }),
     apiBible: (key, environment) => ({
       address: `${apiBible(environment)}/bibles?language=eng`,
@@ -39,8 +39,6 @@ export function keyChecker(environment: NodeJS.ProcessEnv, request = fetch): Che
     }
   };
 }
-
-const base = (address: string | undefined) => address?.trim().replace(/\/$/, '') || null;
 
 /** The stream's address leads to a socket; questions go to the same host by the web. */
 function webHost(stream: string): string {

@@ -18,6 +18,13 @@ export const apiBible = ({ API_BIBLE_URL }: Environment): string => withoutSlash
 /** There its licensors hear what was shown. */
 export const apiBibleReports = ({ API_BIBLE_FUMS_URL }: Environment): string => API_BIBLE_FUMS_URL || 'https://fums.api.bible/f3';
 
+/** The form in which the language model is asked; its service answers nobody who does not name one. */
+export const ANTHROPIC_VERSION = '2023-06-01';
+
+/** The language model, as a church with a key of its own asks it. */
+export const anthropic = ({ ANTHROPIC_BASE_URL = '' }: Environment): string =>
+  withoutSlash(ANTHROPIC_BASE_URL) || 'https://api.anthropic.com';
+
 /** The platform, for all that a church does there when it is signed in. */
 export const platform = ({ MERIDEX_PRESENTER_API }: Environment): string =>
   folder(MERIDEX_PRESENTER_API || 'https://app.meridex.example/api/v1/presenter');
