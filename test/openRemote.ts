@@ -22,13 +22,13 @@ export interface Asked {
 }
 
 /** The program of the sample church, with remote control on, and ways to reach it. */
-export async function openRemote() {
+export async function openRemote(environment?: NodeJS.ProcessEnv) {
   const folder = emptyFolder();
   (await openChurch(folder, new TestClock())).close();
   // Without HTTPS: to make a certificate takes a busy computer seconds.
   mkdirSync(join(folder, 'remote'));
   writeFileSync(join(folder, 'remote/tls.json'), 'none');
-  const given = beforeStart(undefined, folder);
+  const given = beforeStart(undefined, folder, environment);
   const parts = start(given);
   const orv = studioPage(given.desktop);
   const port = await freePorts();

@@ -77,23 +77,7 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
   parts.ai = ai;
   ai.apply();
 
-  const hear = async (sound: Float32Array, ms: number) => {
-    for (let left = ms; left > 0; left -= CHUNK_MS) {
-      clock.pass(CHUNK_MS);
-      ai.audio('sermon', sound, clock.now());
-      await settle();
-    }
-  };
-  await hear(QUIET, 200);
-  /** One breath: each text is what was understood so far, the last one after its end. */
-  const say = async (...texts: string[]) => {
-    for (const [index, text] of texts.entries()) {
-      speech.next = text;
-      if (index < texts.length - 1) await hear(VOICE, index === 0 ? 700 : 500);
-      else if (texts.length === 1) await hear(VOICE, 400);
-    }
-    await hear(QUIET, 600);
-  };
+  const { hear, say } = await preacher({ ai, clock, speech });
   return {
     ...church,
     change(wanted: Partial<Settings>) {
@@ -120,7 +104,30 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
   };
 }
 
-class ScriptedSpeech implements LocalSpeech {
+/** Says what the test writes down, to an engine that listens already. */
+export async function preacher({ ai, clock, speech }: { ai: AiEngine; clock: TestClock; speech: ScriptedSpeech }) {
+  const hear = async (sound: Float32Array, ms: number) => {
+    for (let left = ms; left > 0; left -= CHUNK_MS) {
+      clock.pass(CHUNK_MS);
+      ai.audio('sermon', sound, clock.now());
+      await settle();
+    }
+  };
+  /** One breath: each text is what was understood so far, the last one after its end. */
+  const say = async (...texts: string[]) => {
+    for (const [index, text] of texts.entries()) {
+      speech.next = text;
+      if (index < texts.length - 1) await hear(VOICE, index === 0 ? 700 : 500);
+      else if (texts.length === 1) await hear(VOICE, 400);
+    }
+    await hear(QUIET, 600);
+  };
+  await hear(QUIET, 200);
+  return { hear, say };
+}
+
+/** Understands what it is told to. */
+export class ScriptedSpeech implements LocalSpeech {
   model: string | null = null;
   error: string | null = null;
   next = '';
