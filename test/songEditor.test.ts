@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
+import { openKeyServices } from './openKeyServices.ts';
 
 /** A new song in its editor. */
-async function openNewSong() {
-  const { page, desktop } = await openChurchStudio();
+async function openNewSong(environment?: NodeJS.ProcessEnv) {
+  const { page, desktop } = await openChurchStudio(undefined, undefined, environment);
   await page.getByRole('list', { name: 'Songs' }).waitFor();
   const editor = page.getByRole('dialog', { name: 'New song' });
   const open = async () => {
@@ -164,4 +165,24 @@ test('a page copied from the web becomes a song, and what the song says already 
     '22025',
     "'Twas grace that taught\nmy heart to fear",
   ]);
+});
+
+test('a song is translated line for line, and a wrong answer changes nothing and says why', async () => {
+  const { environment, claude } = await openKeyServices({ known: 'the-key' });
+  const { page, editor, field } = await openNewSong({ ...environment, ANTHROPIC_API_KEY: 'the-key' });
+  await field('Verse 1 lyrics').fill('Come, Thou fount\n\nTune my heart');
+  await editor.getByRole('combobox', { name: 'Translate to' }).selectOption('Spanish');
+  const translate = editor.getByRole('button', { name: 'Translate', exact: true });
+
+  claude.says = () => ({ sections: [{ label: 'Verse 1', lines: ['Fuente de la vida eterna'] }] });
+  await translate.click();
+  await page.getByRole('alert').getByText('Claude gave an answer Orvella could not use').waitFor();
+  expect(await field('Translation of Verse 1').count()).toBe(0);
+  claude.says = ({ user }) => {
+    const { language, sections } = Object(user);
+    return { sections: sections.map(({ lines }: { lines: string[] }) => ({ lines: lines.map((line) => line && `${language}: ${line}`) })) };
+  };
+  await translate.click();
+  await page.getByRole('status').getByText('Check the lines before saving.').waitFor();
+  expect(await field('Translation of Verse 1').inputValue()).toBe('Spanish: Come, Thou fount\n\nSpanish: Tune my heart');
 });
