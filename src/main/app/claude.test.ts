@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
 import { openKeyServices } from '../../../test/openKeyServices.ts';
 import { openRemote } from '../../../test/openRemote.ts';
@@ -31,6 +32,19 @@ test('lyrics are translated as soon as there is a key, and a failure says why', 
   await orv.keys.remove('anthropic');
   is('away');
   await expect(translate()).rejects.toThrow('Translating lyrics needs Claude');
+});
+
+test('the language model reads pasted lyrics while the operator wants its help', async () => {
+  const { environment, claude } = await openKeyServices({ known: KEY });
+  claude.says = () => ({ sections: [{ label: 'Chorus', from: 1, to: 2 }] });
+  const { desktop, quit, log } = await startProgram(undefined, undefined, { ...environment, ANTHROPIC_API_KEY: KEY });
+  const orv = studioPage(desktop);
+  const clean = async () => (await orv.ai.cleanLyrics('Amen\nAmen', '', null)).by;
+  expect(await clean()).toBe('rules');
+  await orv.settings.set('ai.cloud', true);
+  expect(await clean()).toBe('claude');
+  await quit();
+  await vi.waitFor(() => expect(readFileSync(log.file, 'utf8')).toContain('Claude in all: requests 1, failures 0'));
 });
 
 test('a phone that has chosen Spanish reads each finished line of the sermon in Spanish', async () => {

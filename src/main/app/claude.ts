@@ -29,6 +29,13 @@ export function claudeKeyChanged({ claude, keys, showFeed, publish }: Parts): vo
   showFeed.changed();
 }
 
+/** A church with a key of its own pays for each request, and those for captions are too many to be logged one by one. */
+export function logClaudeUse({ claude, log }: Parts): void {
+  const { requests, failures, inputTokens, outputTokens } = claude.usage;
+  if (requests === 0) return;
+  log.info(`Claude in all: requests ${requests}, failures ${failures}, tokens ${inputTokens} in / ${outputTokens} out`);
+}
+
 /** The language model, while the operator wants its help and it can be asked. */
 export const cloudClaude = ({ settings, claude }: Parts): Claude | null => (settings.get('ai.cloud') && claude.available() ? claude : null);
 

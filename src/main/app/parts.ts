@@ -144,7 +144,7 @@ export interface Parts {
   hostedAi: HostedAi;
   /** The language model. */
   claude: ClaudeClient;
-  keyPoints: KeyPointDetector;
+  /** For phones. */
   captionTranslator: CaptionTranslator;
   /** Turns speech into text on this computer. */
   speech: WhisperEngine;
@@ -156,6 +156,8 @@ export interface Parts {
   verses: VerseFinder;
   /** Listens to the preacher. */
   ai: AiEngine;
+  /** The points that he announces. */
+  keyPoints: KeyPointDetector;
   /** How the studio fares with them; nothing is known of them while its page is gone. */
   microphones: AiStatus['mics'];
 }

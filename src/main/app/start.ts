@@ -56,7 +56,7 @@ import { bibleInstallerNeeds, biblesNeeds, ebibleNeeds, openInstalledBibles } fr
 import { NO_BROADCAST } from './broadcast.ts';
 import { webPagesNeeds } from './browser.ts';
 import { channelsNeeds } from './channels.ts';
-import { captionTranslatorNeeds, claudeClientNeeds, hostedAiNeeds } from './claude.ts';
+import { captionTranslatorNeeds, claudeClientNeeds, hostedAiNeeds, logClaudeUse } from './claude.ts';
 import { isDamagedLibrary, offerBackup, rememberBackupFolder } from './damagedLibrary.ts';
 import { applyFollow, followerNeeds } from './follow.ts';
 import { callGateNeeds } from './gate.ts';
@@ -180,7 +180,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.broadcaster = NO_BROADCAST;
   parts.hostedAi = new HostedAi(hostedAiNeeds(parts));
   parts.claude = new ClaudeClient(claudeClientNeeds(parts));
-  parts.keyPoints = startKeyPoints(parts);
+  parts.ending.join('the use of the language model', () => logClaudeUse(parts));
   parts.captionTranslator = new CaptionTranslator(captionTranslatorNeeds(parts));
   parts.ending.join('the translation of captions', () => parts.captionTranslator.dispose());
   parts.speech = new WhisperEngine(whisperEngineNeeds(parts));
@@ -190,6 +190,7 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.dismissedModels = new Set();
   parts.verses = startVerses(parts);
   parts.ai = new AiEngine(aiEngineNeeds(parts));
+  parts.keyPoints = startKeyPoints(parts);
   parts.ending.join('listening', () => parts.ai.stop());
   parts.microphones = {};
   applyTheme(parts);
