@@ -17,7 +17,7 @@ import { translateCaption } from './claude.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { speechModelsState } from './speech.ts';
-import { detectVerses } from './verses.ts';
+import { detectVerses, settleVerse } from './verses.ts';
 
 export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
   const { clock, log, settings, speech, bibles, show, outputWindows, apiServer, publish } = parts;
@@ -28,6 +28,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
     settings,
     whisper: speech,
     detectVerses: (text, heard) => detectVerses(parts, text, heard),
+    settleVerse: (finding) => settleVerse(parts, finding),
     detectKeyPoint: async (text) => parts.keyPoints.hear(text),
     translate: (line) => translateCaption(parts, line),
     keys: () => ownKeys(parts),

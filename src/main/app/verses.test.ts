@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openSermon } from '../../../test/openSermon.ts';
 import { scriptedClaude } from '../../../test/scriptedClaude.ts';
+import type { Claude } from '../base/claude.ts';
 
 const SAID = 'he showed his love while we were still far away';
 /** The words are a little like two verses. */
@@ -24,4 +25,20 @@ test.each([
       ? [{ heard: SAID, candidates: [{ n: 1, reference: 'John 3:16', text: expect.stringContaining('For God so loved') }, { n: 2 }] }]
       : [],
   );
+});
+
+test('a verse that is named waits for no other one to be settled', async () => {
+  const { claude } = scriptedClaude({ choice: 2 });
+  let answer = () => {};
+  const thinks = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const slow: Claude = { ...claude, json: (...question) => thinks.then(() => claude.json(...question)) };
+  const { bar, say, settle } = await openSermon({ settings: { 'ai.cloud': true }, quotes, claude: slow });
+  await say(`And ${SAID}.`);
+  await say('Turn to Romans 8:28.');
+  expect(bar()).toEqual(['Romans 8:28']);
+  answer();
+  await settle();
+  expect(bar()).toEqual(['Romans 5:8', 'Romans 8:28']);
 });

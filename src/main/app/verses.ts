@@ -34,21 +34,24 @@ export function startVerses(parts: Parts): VerseService {
   return verses;
 }
 
-/** The verses in a text. One that it paraphrases and that may be another one is settled by the language model, while it is asked for help. */
+/** The verses in a text. One that it only paraphrases may be another one: the language model is asked, while the operator wants its help. */
 export async function detectVerses(parts: Parts, text: string, heard: SpeechText): Promise<Finding[]> {
   const { out, unsure } = screenFindings(await parts.verses.detect(text, heard));
-  const claude = cloudClaude(parts);
-  if (!unsure || !heard.final || !claude) return withoutWeakParaphrases(out);
-  const settle = async () => rerankVerses(claude, unsure.heard, await candidates(parts, unsure.heard));
-  const meant = await settle().catch((error) => {
+  if (!unsure || !heard.final || !cloudClaude(parts)) return withoutWeakParaphrases(out);
+  return out.map((finding) => (finding === unsure ? { ...finding, doubtful: true } : finding));
+}
+
+/** Without an answer it stays as it was found. */
+export async function settleVerse(parts: Parts, { doubtful: _, ...found }: Finding): Promise<Finding | null> {
+  try {
+    const meant = await rerankVerses(parts.claude, found.heard, await candidates(parts, found.heard));
+    if (!meant) return found;
+    const { ref, confidence } = meant;
+    return ref && { ...found, ref, confidence: Math.max(found.confidence, confidence), by: 'claude' };
+  } catch (error) {
     parts.log.warn(`A verse could not be settled: ${reasonOf(error)}`);
-    return null;
-  });
-  if (!meant) return out;
-  const { ref, confidence } = meant;
-  if (!ref) return out.filter((finding) => finding !== unsure);
-  const settled: Finding = { ...unsure, ref, confidence: Math.max(unsure.confidence, confidence), by: 'claude' };
-  return out.map((finding) => (finding === unsure ? settled : finding));
+    return found;
+  }
 }
 
 async function candidates({ verses, bibles }: Parts, heard: string): Promise<VerseCandidate[]> {

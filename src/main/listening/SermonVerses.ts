@@ -32,6 +32,8 @@ export interface SermonVersesNeeds {
   translation: PreacherTranslation;
   /** For every piece of the sermon, also while it is still being said. */
   detectVerses(text: string, heard: SpeechText): Promise<Finding[]>;
+  /** For a doubtful one, as the verse that was meant; null when it was none. */
+  settleVerse(finding: Finding): Promise<Finding | null>;
   /** Whether a sentence begins by taking the one before it back, and whether it says any number. */
   startsWithCorrection(text: string): boolean;
   saysNumbers(text: string): boolean;
@@ -101,7 +103,14 @@ export class SermonVerses {
   async hear(heard: SermonText): Promise<void> {
     const listening = this.#listening.share();
     const { piece, sightings } = await this.#reading(() => this.#read(heard));
-    await Promise.all(sightings.map((sighting) => this.#caught(this.#suggest(sighting, piece, listening))));
+    await Promise.all(sightings.map((sighting) => this.#caught(this.#settle(sighting, piece, listening))));
+  }
+
+  /** What is said meanwhile is read all the same. */
+  async #settle(sighting: Sighting, piece: Piece, listening: Ticket): Promise<void> {
+    const { finding } = sighting;
+    const settled = finding.doubtful ? await this.#needs.settleVerse(finding) : finding;
+    if (settled) await this.#suggest({ ...sighting, finding: settled }, piece, listening);
   }
 
   async #read({ text, final, heardAt, pieceId }: SermonText): Promise<{ piece: Piece; sightings: Sighting[] }> {

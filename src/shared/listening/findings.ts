@@ -18,6 +18,8 @@ export interface Finding {
   unsettled?: true;
   /** The words fit another passage nearly as well. */
   ambiguous?: true;
+  /** It is not suggested before it is settled which verse was meant. */
+  doubtful?: true;
   by?: FoundBy;
 }
 
