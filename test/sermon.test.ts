@@ -11,7 +11,7 @@ const PAUSE = new Float32Array(8 * AUDIO_CHUNK);
 /** Speech takes its time where others use the computer as well. */
 const PATIENT = { timeout: 60_000, interval: 50 };
 
-test('a preacher is heard: the verse that he names goes live by itself, and one that he only quotes is found', {
+test('a preacher is heard: the verse that he names goes live by itself, and what he quotes or announces is found', {
   timeout: 200_000,
 }, async () => {
   const folder = usedFolder();
@@ -40,4 +40,7 @@ test('a preacher is heard: the verse that he names goes live by itself, and one 
   await vi.waitFor(async () => expect((await orv.getShow()).live?.item.title).toBe('John 3:16'), PATIENT);
   say('The Lord is my shepherd, I shall not want.');
   await vi.waitFor(async () => expect(await heard()).toEqual(['Psalm 23:1 quote', 'John 3:16 reference']), PATIENT);
+  say('So my second point is grace that keeps us going.');
+  const points = async () => (await orv.getState()).suggestions.flatMap((found) => (found.kind === 'keypoint' ? [found.title] : []));
+  await vi.waitFor(async () => expect(await points()).toEqual(['Point 2: Grace that keeps us going']), PATIENT);
 });
