@@ -3,9 +3,11 @@ export function extractJson(answer: string): unknown {
   const text = answer.trim();
   const whole = parsed(text);
   if (whole !== undefined) return whole;
+  const ends = new Map<number, number | null>();
   for (const { index } of text.matchAll(/[{[]/g)) {
-    const end = matchingClose(text, index);
-    const found = end < 0 ? undefined : parsed(text.slice(index, end + 1));
+    if (!ends.has(index)) findEnds(text, index, ends);
+    const end = ends.get(index) ?? null;
+    const found = end === null ? undefined : parsed(text.slice(index, end + 1));
     // Inside a broken value there may be a whole one.
     if (found !== undefined) return found;
   }
@@ -20,9 +22,12 @@ function parsed(text: string): unknown {
   }
 }
 
-/** Where the bracket that opens at `start` is closed; -1 when it is not, or another one in its place. */
-function matchingClose(text: string, start: number): number {
-  const expected: string[] = [];
+/**
+ * Notes where the bracket that opens at `start` is closed, and each one within it; null for those that are not, or by another one. To walk
+ * from every bracket of a long answer without sense would hold up the show.
+ */
+function findEnds(text: string, start: number, ends: Map<number, number | null>): void {
+  const open: { at: number; closedBy: string }[] = [];
   let inString = false;
   for (let at = start; at < text.length; at++) {
     const character = text.charAt(at);
@@ -30,12 +35,15 @@ function matchingClose(text: string, start: number): number {
       if (character === '\\') at++;
       else if (character === '"') inString = false;
     } else if (character === '"') inString = true;
-    else if (character === '{') expected.push('}');
-    else if (character === '[') expected.push(']');
+    else if (character === '{') open.push({ at, closedBy: '}' });
+    else if (character === '[') open.push({ at, closedBy: ']' });
     else if (character === '}' || character === ']') {
-      if (expected.pop() !== character) return -1;
-      if (expected.length === 0) return at;
+      const last = open.at(-1);
+      if (last?.closedBy !== character) break;
+      open.pop();
+      ends.set(last.at, at);
+      if (open.length === 0) return;
     }
   }
-  return -1;
+  for (const { at } of open) ends.set(at, null);
 }
