@@ -38,6 +38,7 @@ export const PROJECTOR = display(2, 'Projector', 1920);
 const NOBODY = 'http://127.0.0.1:9';
 /** Tests ask nobody outside this computer: a service without a stand-in of the test's own is away. */
 const AWAY = {
+  ANTHROPIC_BASE_URL: NOBODY,
   EBIBLE_URL: NOBODY,
   API_BIBLE_URL: NOBODY,
   API_BIBLE_FUMS_URL: NOBODY,
