@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openSermon } from '../../../test/openSermon.ts';
+import type { Settings } from '../../shared/library/settings.ts';
 import type { CloudListener } from './AiEngine.ts';
 
 test('captions show what is said while it is said, also while suggestions are paused, and get their translations', async () => {
@@ -43,29 +44,48 @@ test('listening follows the settings, and says why it hears nothing', async () =
   expect(bar()).toEqual(['John 3:16']);
 });
 
-test('when the cloud sends no more words, this computer goes on listening', async () => {
+async function openCloudSermon(settings: Partial<Settings> = {}) {
   const cloud = new ScriptedCloud();
-  const { ai, say, hear, voice, quiet, bar, clock, change } = await openSermon({
-    settings: { 'ai.cloud': true },
-    needs: () => ({ keys: () => ({ anthropic: false, deepgram: true }), cloudListener: () => cloud }),
-  });
+  const needs = () => ({ keys: () => ({ anthropic: false, deepgram: true }), cloudListener: () => cloud });
+  return { cloud, ...(await openSermon({ settings: { 'ai.cloud': true, ...settings }, needs })) };
+}
+
+test('when the cloud sends no more words, this computer goes on listening', async () => {
+  const { cloud, ai, say, hear, voice, quiet, bar, clock, change, speech } = await openCloudSermon();
   cloud.onText('Turn to John 3:16.', true, clock.now(), '0.5');
   await hear(voice, 1500);
   await hear(quiet, 600);
   expect(ai.get()).toMatchObject({ engine: 'deepgram', model: 'Deepgram', error: null });
   expect([bar(), cloud.chunks]).toEqual([['John 3:16'], 23]);
 
-  clock.pass(4000);
+  // Music: it has heard that nobody speaks.
+  await hear(voice, 3000);
+  cloud.onText('', true, clock.now(), '3');
   await hear(voice, 1500);
   await hear(quiet, 600);
+  expect(ai.get().engine).toBe('deepgram');
+
+  // The preacher makes no pause.
+  speech.next = 'In Romans 8:28 we read that all things';
+  await hear(voice, 6000);
   const error = 'Cloud listening stopped (no words came back from the cloud); listening on this computer';
-  expect(ai.get()).toMatchObject({ engine: 'whisper', phase: 'error', error });
+  expect(ai.get()).toMatchObject({ engine: 'whisper', error });
+  expect(bar()).toEqual(['Romans 8:28', 'John 3:16']);
+  await hear(quiet, 600);
   cloud.onText('Too late: Romans 5:8.', true, clock.now(), '9');
-  await say('And Romans 8:28.');
-  expect([bar(), ai.get().phase]).toEqual([['Romans 8:28', 'John 3:16'], 'detected']);
+  await say('Now John 3:17.');
+  expect([bar(), ai.get().phase]).toEqual([['John 3:17', 'Romans 8:28', 'John 3:16'], 'detected']);
 
   change({ 'ai.cloud': false });
   expect(ai.get()).toMatchObject({ engine: 'whisper', error: null });
+});
+
+test('what the cloud says after listening has ended is still written down, and nothing is suggested', async () => {
+  const { cloud, ai, captions, bar, clock, change } = await openCloudSermon({ 'ai.captions': true });
+  change({ 'ai.listen': false });
+  cloud.onText('Go in peace, and read John 3:16.', true, clock.now(), '1-7');
+  expect(captions).toMatchObject([{ id: 'c1-7', text: 'Go in peace, and read John 3:16.' }]);
+  expect([bar(), ai.get().hearing]).toEqual([[], '']);
 });
 
 class ScriptedCloud implements CloudListener {

@@ -15,14 +15,19 @@ import { type KeyPoint, Sermon, type SermonNeeds } from './Sermon.ts';
 import { SermonVerses, type SermonVersesNeeds } from './SermonVerses.ts';
 import { SuggestionList } from './SuggestionList.ts';
 
-/** The cloud has failed when it sends no words for so long while the preacher speaks. */
+/** The cloud has failed when it says nothing for so long while the preacher speaks. */
 const CLOUD_SILENT_MS = 4000;
 /** A shorter piece may be a cough. */
 const LEAST_SPEECH_MS = 1000;
+/** One that goes on may go on for long: its end is not waited for. */
+const LEAST_UNFINISHED_MS = 3000;
 
 /** Speech to text in the cloud. */
 export interface CloudListener {
-  /** `heardAt` is when the words ended, in ms since 1970; the id stays the same until a stretch of speech is final. */
+  /**
+   * `heardAt` is when the words ended, in ms since 1970; the id stays the same until a stretch of speech is final. A text without words tells
+   * that the cloud hears, though nobody speaks.
+   */
   start(onText: (text: string, final: boolean, heardAt: number, id: string) => void, onError: (reason: string) => void): void;
   /** 100 ms of sound. */
   push(chunk: Float32Array): void;
@@ -60,6 +65,8 @@ export class AiEngine {
   /** Listening was started for the cloud; the listener is gone when that has failed. */
   #wantsCloud = false;
   #cloud: CloudListener | null = null;
+  /** Listening has ended, but its last words are still to come. */
+  #lastCloud: CloudListener | null = null;
   #cloudHeardAt = 0;
   #cloudFailure: { reason: string; at: number } | null = null;
   #latencyMs: number | null = null;
@@ -190,6 +197,7 @@ export class AiEngine {
     this.#listening = false;
     this.#arrived.clear();
     this.#segmenter.flush();
+    this.#lastCloud = this.#cloud;
     this.#cloud?.stop();
     this.#cloud = null;
     this.#cloudFailure = null;
@@ -226,9 +234,11 @@ export class AiEngine {
     const { clock, log } = this.#needs;
     cloud.start(
       (text, final, heardAt, id) => {
+        const heard = { text, final, heardAt, pieceId: `c${id}`, startedAt: null };
+        if (this.#lastCloud === cloud) this.#sermon.hearLate(heard);
         if (this.#cloud !== cloud) return;
         this.#cloudHeardAt = clock.now();
-        log.inBackground('Hearing the sermon', this.#sermon.hear({ text, final, heardAt, pieceId: `c${id}`, startedAt: null }));
+        log.inBackground('Hearing the sermon', this.#sermon.hear(heard));
       },
       (reason) => this.#cloudFailed(cloud, reason),
     );
@@ -256,9 +266,10 @@ export class AiEngine {
     const { clock, whisper } = this.#needs;
     this.#logFirst('First speech heard', startedAt);
     if (this.#cloud) {
-      const isSilent = clock.now() - this.#cloudHeardAt > CLOUD_SILENT_MS;
-      if (final && endedAt - startedAt > LEAST_SPEECH_MS && isSilent) this.#cloudFailed(this.#cloud, 'no words came back from the cloud');
-      return;
+      const isLong = endedAt - startedAt > (final ? LEAST_SPEECH_MS : LEAST_UNFINISHED_MS);
+      if (!isLong || clock.now() - this.#cloudHeardAt <= CLOUD_SILENT_MS) return;
+      // What it has missed of this piece is heard here.
+      this.#cloudFailed(this.#cloud, 'no words came back from the cloud');
     }
     const heard = await whisper.transcribe(pcm, final);
     if (!heard || !this.#listening) return;

@@ -43,6 +43,9 @@ export interface SermonNeeds {
   detectKeyPoint?(text: string): Promise<KeyPoint | null>;
 }
 
+/** `startedAt` is null where nobody knows it. */
+type HeardText = SermonText & { startedAt: number | null };
+
 /** What is made of the preacher's words as they become text. */
 export class Sermon {
   readonly #needs: SermonNeeds;
@@ -71,20 +74,24 @@ export class Sermon {
     this.#needs.translation.forget();
   }
 
-  /** `startedAt` is null where nobody knows it. */
-  async hear({ text: raw, ...heard }: SermonText & { startedAt: number | null }): Promise<void> {
-    const { clock, decisions, verses, onHeard, onChange } = this.#needs;
-    const { final, heardAt, startedAt } = heard;
+  async hear({ text: raw, ...heard }: HeardText): Promise<void> {
+    const { clock, decisions, verses, onChange } = this.#needs;
+    const { final, heardAt } = heard;
     const text = cleanHeard(raw);
     if (!text) return;
     this.#hearing = text;
     this.#heardAt = clock.now();
-    if (final) onHeard?.(text, startedAt ?? heardAt - Math.max(SENTENCE_MS, text.split(' ').length * WORD_MS), heardAt);
-    this.#caption({ ...heard, text });
+    this.#writeDown({ ...heard, text });
     onChange();
     if (decisions.paused) return;
     await Promise.all([this.#hearVersion({ ...heard, text }), verses.hear({ ...heard, text }), final && this.#hearKeyPoint(text, heardAt)]);
     onChange();
+  }
+
+  /** Words that were still on their way when listening ended: nothing is suggested any more. */
+  hearLate({ text: raw, ...heard }: HeardText): void {
+    const text = cleanHeard(raw);
+    if (text) this.#writeDown({ ...heard, text });
   }
 
   keyPoint({ title, heard, confidence, by }: KeyPoint, heardAt: number): void {
@@ -95,8 +102,9 @@ export class Sermon {
     list.add({ suggestion, spoken: { heardAt, pieceId: '', end: 0 }, steady: true, chosen: false, underVersion: false });
   }
 
-  #caption({ pieceId, text, final, heardAt }: SermonText): void {
-    const { settings, captions, onCaption, translate } = this.#needs;
+  #writeDown({ pieceId, text, final, heardAt, startedAt }: HeardText): void {
+    const { settings, captions, onHeard, onCaption, translate } = this.#needs;
+    if (final) onHeard?.(text, startedAt ?? heardAt - Math.max(SENTENCE_MS, text.split(' ').length * WORD_MS), heardAt);
     if (!settings.get('ai.captions')) return;
     const line = { id: pieceId, text, final, heardAt, translations: {} };
     captions.put(line);
