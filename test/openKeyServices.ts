@@ -1,6 +1,7 @@
-import type { IncomingMessage } from 'node:http';
+import type { IncomingMessage, RequestListener } from 'node:http';
 import { MessagesService } from './MessagesService.ts';
 import { type Answer, answerWith, openService } from './openService.ts';
+import { SpeechService } from './SpeechService.ts';
 
 const MODELS = '/v1/models?limit=1';
 
@@ -25,21 +26,23 @@ const SERVICES: Record<string, { keyOf(request: IncomingMessage): unknown; known
 };
 
 /**
- * The outside services whose keys an operator can paste, in one place. They know one key; the language model also answers, the others only
- * check it. `environment` leads the program to them.
+ * The outside services whose keys an operator can paste, in one place. They know one key; the language model also answers and cloud speech
+ * listens, also to churches that the platform lets in. `environment` leads the program to them.
  */
 export async function openKeyServices({ known }: { known: string }) {
   const claude = new MessagesService();
-  const { address, ...service } = await openService((request, response) => {
+  const speech = new SpeechService((authorization) => authorization === `Token ${known}` || authorization.startsWith('Bearer grant-'));
+  const answer: RequestListener = (request, response) => {
     const { url = '', headers } = request;
     if (url === '/v1/messages' && headers['x-api-key'] === known) return claude.answer(request, response);
     const service = SERVICES[url === '/v1/messages' ? MODELS : url];
     answerWith(response, !service ? [404, {}] : service.keyOf(request) === known ? [200, service.known] : service.refusal);
-  });
+  };
+  const { address, ...service } = await openService(answer, speech.upgrade);
   const environment = {
     DEEPGRAM_URL: `${address.replace('http', 'ws')}/v1/listen?model=nova-3`,
     ANTHROPIC_BASE_URL: `${address}/`,
     API_BIBLE_URL: `${address}/v1`,
   };
-  return { ...service, environment, claude };
+  return { ...service, environment, claude, speech };
 }

@@ -39,6 +39,7 @@ const NOBODY = 'http://127.0.0.1:9';
 /** Tests ask nobody outside this computer: a service without a stand-in of the test's own is away. */
 const AWAY = {
   ANTHROPIC_BASE_URL: NOBODY,
+  DEEPGRAM_URL: NOBODY,
   EBIBLE_URL: NOBODY,
   API_BIBLE_URL: NOBODY,
   API_BIBLE_FUMS_URL: NOBODY,

@@ -14,6 +14,7 @@ import { saysNumbers } from '../detection/tokens.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
 import { translationFor } from '../listening/namedVersion.ts';
 import { translateCaption } from './claude.ts';
+import { cloudListeners } from './cloudSpeech.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { speechModelsState } from './speech.ts';
@@ -33,6 +34,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
     translate: (line) => translateCaption(parts, line),
     keys: () => ownKeys(parts),
     hosted: () => hosted(parts),
+    cloudListener: cloudListeners(parts),
     startsWithCorrection,
     saysNumbers,
     passage: async (ref, translationId = settings.get('bible.translation')) => {

@@ -1,5 +1,5 @@
 import type { ServiceKey } from '../../shared/app/serviceKeys.ts';
-import { ANTHROPIC_VERSION, anthropic, apiBible } from './serviceAddresses.ts';
+import { ANTHROPIC_VERSION, anthropic, apiBible, deepgram } from './serviceAddresses.ts';
 
 const ANSWERS_WITHIN_MS = 10_000;
 
@@ -9,8 +9,8 @@ export type CheckKey = (id: ServiceKey, key: string) => Promise<KeyCheck>;
 /** Something small that each service answers only to those whom it knows. */
 const QUESTIONS: Record<ServiceKey, (key: string, environment: NodeJS.ProcessEnv) => { address: string; headers: Record<string, string> }> =
   {
-    deepgram: (key, { DEEPGRAM_URL }) => ({
-      address: `${DEEPGRAM_URL ? webHost(DEEPGRAM_URL) : 'https://api.deepgram.com'}/v1/projects`,
+    deepgram: (key, environment) => ({
+      address: `${webHost(deepgram(environment))}/v1/projects`,
       headers: { Authorization: `Token ${key}` },
     }),
     anthropic: (key, environment) => ({

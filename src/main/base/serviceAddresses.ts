@@ -25,6 +25,9 @@ export const ANTHROPIC_VERSION = '2023-06-01';
 export const anthropic = ({ ANTHROPIC_BASE_URL = '' }: Environment): string =>
   withoutSlash(ANTHROPIC_BASE_URL) || 'https://api.anthropic.com';
 
+/** Cloud speech: an address for sound, not for questions. */
+export const deepgram = ({ DEEPGRAM_URL = '' }: Environment): string => DEEPGRAM_URL.trim() || 'wss://api.deepgram.com/v1/listen';
+
 /** The platform, for all that a church does there when it is signed in. */
 export const platform = ({ MERIDEX_PRESENTER_API }: Environment): string =>
   folder(MERIDEX_PRESENTER_API || 'https://app.meridex.example/api/v1/presenter');

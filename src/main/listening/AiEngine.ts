@@ -197,7 +197,7 @@ export class AiEngine {
     this.#listening = false;
     this.#arrived.clear();
     this.#segmenter.flush();
-    this.#lastCloud = this.#cloud;
+    this.#lastCloud = this.#cloud ?? this.#lastCloud;
     this.#cloud?.stop();
     this.#cloud = null;
     this.#cloudFailure = null;
