@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { WHISPER_MODELS, type WhisperModels } from '../src/shared/listening/whisperModels.ts';
 
-const FILE = fileURLToPath(new URL('fixtures/ggml-tiny.en-q5_1.bin', import.meta.url));
+export const SMALL_MODEL_FILE = fileURLToPath(new URL('fixtures/ggml-tiny.en-q5_1.bin', import.meta.url));
 
 const small = { size: 32_166_155, sha256: '3b7e1c5104d3767c105131d0380d0069fec5b10ad3948b119dcc2f5c1f1dd1c0' };
 
@@ -13,10 +13,10 @@ export const SMALL_MODELS: WhisperModels = {
   accurate: { ...WHISPER_MODELS.accurate, ...small },
 };
 
-export const smallModel = (): Buffer => readFileSync(FILE);
+export const smallModel = (): Buffer => readFileSync(SMALL_MODEL_FILE);
 
 /** Puts it into a data folder, for a program that was given `SMALL_MODELS`. */
-export const installSmallModel = (folder: string): void => copyFileSync(FILE, pathIn(folder));
+export const installSmallModel = (folder: string): void => copyFileSync(SMALL_MODEL_FILE, pathIn(folder));
 
 /** The program as its users start it knows a model by its size: there the small one gets a very long last word, which nobody says. */
 export function installLengthenedModel(folder: string): void {
