@@ -66,7 +66,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
 
 /** To be called when the church's own key or its sign-in is another one, or readable by now. */
 export function deepgramKeyChanged({ ai, publish }: Parts): void {
-  ai.apply();
+  ai.cloudKeyChanged();
   publish('ai');
 }
 

@@ -76,6 +76,8 @@ test('when the cloud sends no more words, this computer goes on listening', asyn
   await say('Now John 3:17.');
   expect([bar(), ai.get().phase]).toEqual([['John 3:17', 'Romans 8:28', 'John 3:16'], 'detected']);
 
+  ai.cloudKeyChanged();
+  expect(ai.get()).toMatchObject({ engine: 'deepgram', error: null });
   change({ 'ai.cloud': false });
   expect(ai.get()).toMatchObject({ engine: 'whisper', error: null });
 });

@@ -192,6 +192,12 @@ export class AiEngine {
     }
   }
 
+  /** A cloud that has failed is tried again with another key. */
+  cloudKeyChanged(): void {
+    if (this.#cloudFailure) this.stop();
+    this.apply();
+  }
+
   /** What is being said is not heard any more. What was found stays. */
   stop(): void {
     this.#listening = false;

@@ -53,7 +53,9 @@ export class SpeechConnection {
   constructor(needs: SpeechConnectionNeeds) {
     const { address, authorization, onEnd } = needs;
     this.#needs = needs;
-    const socket = new WebSocket(address, { headers: { authorization }, handshakeTimeout: HANDSHAKE_MS });
+    // Sound hardly gets smaller, and would go out later.
+    const options = { headers: { authorization }, handshakeTimeout: HANDSHAKE_MS, perMessageDeflate: false };
+    const socket = new WebSocket(address, options);
     this.#socket = socket;
     let refusal: number | null = null;
     let error: Error | null = null;
