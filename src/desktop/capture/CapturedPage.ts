@@ -61,20 +61,18 @@ export class CapturedPage {
   #held: ReadonlySet<MouseButton> = new Set();
   /** A document has come, and its process lives. */
   #shows = false;
+  #last: LiveFrame | null = null;
   #pointer = { x: 0, y: 0 };
   #askingCursor = false;
 
   constructor(needs: CapturedPageNeeds) {
     this.#needs = needs;
-    const { devTools, page, pictures, blank, mixesOldWay } = needs;
+    const { devTools, page, pictures, blank } = needs;
     const { target } = page;
     pictures.on('error', () => pictures.terminate());
     pictures.on('close', () => this.#events.emit('lost'));
     pictures.on('message', (message) => {
-      if (message instanceof ArrayBuffer && this.#shows) {
-        const frame = readFrame(message);
-        this.#events.emit('picture', mixesOldWay && frame.fourCC === 'I420' ? readAs(frame, 'I420 BT.601') : frame);
-      }
+      if (message instanceof ArrayBuffer && this.#shows) this.#take(message);
       pictures.send('');
     });
 
@@ -105,8 +103,6 @@ export class CapturedPage {
         page.tell('Emulation.setDefaultBackgroundColorOverride');
         if (reached) this.#events.emit('arrived');
       }),
-      // Its first picture may have been faster than the word that it has come, and the only one.
-      page.on('loaded', () => void this.#needs.capture.run('refresh()')),
       page.on('leaving', () => page.leave(true)),
       watchLife(
         page,
@@ -175,6 +171,14 @@ export class CapturedPage {
     this.#needs.pictures.terminate();
     this.#needs.capture.close();
     this.#needs.page.close();
+  }
+
+  /** The one that stands comes again and again. */
+  #take(message: ArrayBuffer): void {
+    const frame = readFrame(message);
+    if (this.#last && Buffer.compare(frame.data, this.#last.data) === 0) return;
+    this.#last = frame;
+    this.#events.emit('picture', this.#needs.mixesOldWay && frame.fourCC === 'I420' ? readAs(frame, 'I420 BT.601') : frame);
   }
 
   async #move(change: Partial<PagePlace>): Promise<void> {

@@ -3,7 +3,7 @@ import type { Clock, Stop } from '../base/clock.ts';
 import type { SharedPicture } from './SharedPicture.ts';
 
 /** Pictures on their way to a page that has not said yet that it has taken them. */
-const MOST_ON_THEIR_WAY = 2;
+const MOST_ON_THEIR_WAY = 3;
 
 export interface Pace {
   /** The least time between two pictures; 0 for every one. */

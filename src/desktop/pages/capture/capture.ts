@@ -21,13 +21,13 @@ declare global {
   /** The program calls these by their names. */
   var mute: (muted: boolean) => Promise<unknown>;
   var zoom: (factor: number) => Promise<unknown>;
-  /** Sends the picture that stands once more. */
-  var refresh: () => Promise<unknown>;
 }
 
 /** Pictures on their way that have not been answered yet. */
-const MOST_ON_THEIR_WAY = 2;
+const MOST_ON_THEIR_WAY = 3;
 const FRAMES_A_SECOND = 30;
+const CHANGED_MS = 250;
+const STANDS_MS = 1000;
 
 const query = new URLSearchParams(location.search);
 const asked = (name: string) => query.get(name) ?? '';
@@ -46,15 +46,15 @@ async function start(): Promise<void> {
   };
 
   // The program lets the page go to its address when the socket is open: before that, the capture would lose it on the way.
-  const pictures = await capture(tab.id);
+  const track = await capture(tab.id);
   const socket = new WebSocket(asked('socket'));
   await new Promise((resolve) => socket.addEventListener('open', resolve));
-  await send(pictures, socket);
+  await send(track, socket);
   // Without pictures there is nothing left to do here, and the program hears of it.
   socket.close();
 }
 
-async function capture(tab: number): Promise<ReadableStream<VideoFrame>> {
+async function capture(tab: number): Promise<MediaStreamTrack> {
   const [width, height] = [Number(asked('width')), Number(asked('height'))];
   const source = { chromeMediaSource: 'tab', chromeMediaSourceId: await chrome.tabCapture.getMediaStreamId({ targetTabId: tab }) };
   const size = { minWidth: width, maxWidth: width, minHeight: height, maxHeight: height };
@@ -64,35 +64,57 @@ async function capture(tab: number): Promise<ReadableStream<VideoFrame>> {
   const stream = await navigator.mediaDevices.getUserMedia(wanted as MediaStreamConstraints);
   const [track] = stream.getVideoTracks();
   if (!track) throw new Error('The page gives no picture');
-  globalThis.refresh = async () => {
-    // The browser gives it to whoever comes, and to all others with him.
-    const copy = track.clone();
-    await new MediaStreamTrackProcessor({ track: copy, maxBufferSize: 1 }).readable.getReader().read();
-    copy.stop();
-  };
-  return new MediaStreamTrackProcessor({ track, maxBufferSize: 1 }).readable;
+  return track;
 }
 
 /** Always the newest one: those that came while the program was busy are gone. */
-async function send(pictures: ReadableStream<VideoFrame>, socket: WebSocket): Promise<void> {
+async function send(track: MediaStreamTrack, socket: WebSocket): Promise<void> {
   let onTheirWay = 0;
   let goOn = () => {};
   socket.addEventListener('message', () => {
     onTheirWay--;
     goOn();
   });
-  const reader = pictures.getReader();
+  const next = picturesOf(track);
   for (;;) {
     while (onTheirWay >= MOST_ON_THEIR_WAY) {
       await new Promise<void>((resolve) => {
         goOn = resolve;
       });
     }
-    const { value: picture } = await reader.read();
+    const picture = await next();
     if (!picture) return;
     onTheirWay++;
     socket.send(messageOf(await read(picture)));
   }
+}
+
+/**
+ * The next picture each time; none when there will be no more. Now and then the browser keeps the last one back before a page stands still:
+ * so it is asked for what stands, soon after a change and then every second.
+ */
+function picturesOf(track: MediaStreamTrack): () => Promise<VideoFrame | undefined> {
+  const reader = new MediaStreamTrackProcessor({ track, maxBufferSize: 1 }).readable.getReader();
+  let stands = false;
+  return async () => {
+    const newcomers: MediaStreamTrack[] = [];
+    // Whoever is new gets the picture that stands, and all others with him.
+    const ask = () => {
+      const newcomer = track.clone();
+      newcomers.push(newcomer);
+      const { readable } = new MediaStreamTrackProcessor({ track: newcomer, maxBufferSize: 1 });
+      void readable
+        .getReader()
+        .read()
+        .then(({ value }) => value?.close());
+    };
+    const asking = setInterval(ask, stands ? STANDS_MS : CHANGED_MS);
+    const { value: picture } = await reader.read();
+    clearInterval(asking);
+    for (const newcomer of newcomers) newcomer.stop();
+    stands = newcomers.length > 0;
+    return picture;
+  };
 }
 
 async function read(picture: VideoFrame): Promise<LiveFrame> {
