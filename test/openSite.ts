@@ -15,6 +15,21 @@ const inside = (name: string) =>
   page(`<div id="top" style="height:1080px;background:#c00000" onmousedown="this.style.background='#0000c0'">Welcome ${name}</div>
 <div style="height:3000px;background:#00a000"></div>`);
 
+/** Wants everything that a page can want of a computer, and shows what it got. Green: nothing, and it goes on all the same. */
+const greedy = page(`<body style="background:#c00000"><a id="mail" href="mailto:a@example.org">Write to us</a><script>
+alert('Stay here'); confirm('Leave?');
+open('mailto:a@example.org'); mail.click(); location.href = 'file:///etc/passwd';
+const refused = (wish) => wish.then(() => 'granted', () => 'refused');
+Promise.all([
+  refused(navigator.mediaDevices.getUserMedia({ audio: true })),
+  refused(navigator.mediaDevices.getDisplayMedia()),
+  refused(navigator.clipboard.readText()),
+  refused(new Promise((yes, no) => navigator.geolocation.getCurrentPosition(yes, no))),
+  refused(fetch('http://studio.localhost/')),
+  'orv' in window || 'orvOutput' in window || 'orvellaShell' in window ? 'ours' : 'refused',
+]).then((got) => { if (got.every((one) => one === 'refused')) document.body.style.background = '#00a000'; else document.title = got; });
+</script>`);
+
 /** A web site of this computer, where the operator signs in with his name. */
 export async function openSite() {
   const server = createServer(async (request, response) => {
@@ -26,6 +41,7 @@ export async function openSite() {
       response.end();
       return;
     }
+    if (request.url === '/greedy') return void response.end(greedy);
     const [, name] = /name=(\w+)/.exec(request.headers.cookie ?? '') ?? [];
     response.end(name ? inside(name) : signIn);
   }).listen(0, '127.0.0.1');

@@ -1,5 +1,8 @@
+import { existsSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { openChurchStudio } from './openChurchStudio.ts';
 import { openSite } from './openSite.ts';
 import { openStudio } from './openStudio.ts';
 import { usedFolder } from './startProgram.ts';
@@ -27,16 +30,17 @@ const shows = (output: Page, colour: string) =>
     )
     .toBeLessThan(12);
 
+async function goLive(page: Page, address: string) {
+  await page.getByRole('tab', { name: 'Web & timers' }).click();
+  await page.getByRole('textbox', { name: 'Web address' }).fill(address);
+  await page.getByRole('textbox', { name: 'Web address' }).press('Enter');
+}
+
 async function open(folder: string) {
   const studio = await openStudio(folder);
   const { page } = studio;
   const output = await studio.openOutput('main');
-  async function goLive(address: string) {
-    await page.getByRole('tab', { name: 'Web & timers' }).click();
-    await page.getByRole('textbox', { name: 'Web address' }).fill(address);
-    await page.getByRole('textbox', { name: 'Web address' }).press('Enter');
-  }
-  return { ...studio, output, goLive, surface: page.getByRole('application', { name: 'The web page on Live' }) };
+  return { ...studio, output, surface: page.getByRole('application', { name: 'The web page on Live' }) };
 }
 
 test('the operator signs in to the page on Live, scrolls and clicks there, and is still signed in after a restart', async () => {
@@ -44,7 +48,7 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   const folder = usedFolder();
   const first = await open(folder);
   const { page, output, surface } = first;
-  await first.goLive(site);
+  await goLive(page, site);
   await shows(output, BLUE);
 
   await surface.click({ position: { x: 40, y: 10 } });
@@ -64,6 +68,32 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   await first.close();
 
   const second = await open(folder);
-  await second.goLive(site);
+  await goLive(second.page, site);
   await shows(second.output, RED);
+});
+
+test('a page gets nothing of this computer, whatever it asks for, and its questions do not hold it up', async () => {
+  const site = await openSite();
+  const folder = usedFolder();
+  // By this name the browser would start the mail program.
+  writeFileSync(join(folder, 'xdg-open'), `#!/bin/sh\necho "$1" > ${folder}/started`, { mode: 0o755 });
+  vi.stubEnv('PATH', `${folder}:${process.env.PATH}`);
+  const { page, output } = await open(folder);
+  await goLive(page, `${site}greedy`);
+  await shows(output, GREEN);
+  expect(existsSync(join(folder, 'started'))).toBe(false);
+});
+
+test('a page that does not load ends the film before it all the same, and the studio says why', async () => {
+  const { page, openOutput } = await openChurchStudio();
+  const output = await openOutput(await page.evaluate(async () => (await orv.getState()).outputs[0]?.id ?? ''));
+  await page.evaluate(async () => {
+    await orv.show.preview({ draft: { type: 'media', refId: 'film', themeId: null, advanceEverySec: null, overrides: {} } });
+    await orv.show.goLive();
+  });
+  const films = output.locator('#lane-media video[src]');
+  await films.waitFor();
+  await goLive(page, 'http://127.0.0.1:9/');
+  await page.getByText('The page did not load: ERR_').waitFor();
+  await expect.poll(() => films.count()).toBe(0);
 });

@@ -31,12 +31,12 @@ function watch(everyMs: number) {
 
 test('a page that is slow misses pictures, but never the last one', () => {
   const { page, watcher } = watch(0);
-  for (const n of [1, 2, 3, 4, 5]) watcher.offer(picture(n));
-  expect(page.got).toEqual([1, 2]);
+  for (const n of [1, 2, 3, 4, 5, 6]) watcher.offer(picture(n));
+  expect(page.got).toEqual([1, 2, 3]);
   page.emit('message');
-  expect(page.got).toEqual([1, 2, 5]);
+  expect(page.got).toEqual([1, 2, 3, 6]);
   page.emit('message');
-  expect(page.got).toEqual([1, 2, 5]);
+  expect(page.got).toEqual([1, 2, 3, 6]);
 });
 
 test('a paced page gets the newest picture when it is due', () => {
