@@ -5,14 +5,17 @@ import { noParts, type Parts } from '../src/main/app/parts.ts';
 import { type Claude, ClaudeError } from '../src/main/base/claude.ts';
 import { type DetectContext, detectVerses } from '../src/main/detection/detectVerses.ts';
 import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
+import { readLibrary } from '../src/main/library/readLibrary.ts';
 import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
 import type { LocalSpeech } from '../src/main/listening/LocalSpeech.ts';
+import { Recogniser } from '../src/main/listening/Recogniser.ts';
 import { isSettingKey, type Settings } from '../src/shared/library/settings.ts';
 import type { CaptionLine } from '../src/shared/listening/captions.ts';
-import { AUDIO_CHUNK } from '../src/shared/listening/microphone.ts';
+import { AUDIO_CHUNK, type MicSource } from '../src/shared/listening/microphone.ts';
 import type { PassageRef } from '../src/shared/scripture/passages.ts';
 import { parseReference } from '../src/shared/scripture/references.ts';
 import { openChurch } from './church.ts';
+import { inThisThread } from './inThisThread.ts';
 import { makeShow } from './makeShow.ts';
 import { emptyFolder } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
@@ -38,7 +41,8 @@ const NOBODY: Claude = { available: () => false, json: () => Promise.reject(new 
 export async function openSermon({ settings: chosen = {}, quotes = {}, needs = () => ({}), claude = NOBODY }: Given = {}) {
   const clock = new TestClock();
   clock.pass(10 * 3_600_000);
-  const church = await openChurch(emptyFolder(), clock);
+  const folder = emptyFolder();
+  const church = await openChurch(folder, clock);
   onTestFinished(() => church.close());
   const choose = (wanted: Partial<Settings>) => {
     for (const [key, value] of Object.entries(wanted)) if (isSettingKey(key) && value !== undefined) church.settings.set(key, value);
@@ -55,6 +59,8 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
     show,
     layers,
     speech,
+    folder,
+    recogniser: inThisThread(new Recogniser({ clock, open: readLibrary })),
     verses: wordsOnly(quotes),
     log: {
       info: takeLine,
@@ -77,7 +83,7 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
   parts.ai = ai;
   ai.apply();
 
-  const { hear, say } = await preacher({ ai, clock, speech });
+  const { hear, say, sing } = await preacher({ ai, clock, speech });
   return {
     ...church,
     change(wanted: Partial<Settings>) {
@@ -95,6 +101,7 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
     voice: VOICE,
     quiet: QUIET,
     say,
+    sing,
     settle,
     wait: (seconds: number) => clock.pass(seconds * 1000),
     bar: () => ai.list().map((suggestion) => ('reference' in suggestion ? suggestion.reference : suggestion.kind)),
@@ -104,26 +111,28 @@ export async function openSermon({ settings: chosen = {}, quotes = {}, needs = (
   };
 }
 
-/** Says what the test writes down, to an engine that listens already. */
+/** Says what the test writes down, to an engine that listens already, and sings as well. */
 export async function preacher({ ai, clock, speech }: { ai: AiEngine; clock: TestClock; speech: ScriptedSpeech }) {
-  const hear = async (sound: Float32Array, ms: number) => {
+  const hear = async (sound: Float32Array, ms: number, source: MicSource = 'sermon') => {
     for (let left = ms; left > 0; left -= CHUNK_MS) {
       clock.pass(CHUNK_MS);
-      ai.audio('sermon', sound, clock.now());
+      ai.audio(source, sound, clock.now());
       await settle();
     }
   };
   /** One breath: each text is what was understood so far, the last one after its end. */
-  const say = async (...texts: string[]) => {
-    for (const [index, text] of texts.entries()) {
-      speech.next = text;
-      if (index < texts.length - 1) await hear(VOICE, index === 0 ? 700 : 500);
-      else if (texts.length === 1) await hear(VOICE, 400);
-    }
-    await hear(QUIET, 600);
-  };
+  const breath =
+    (source: MicSource, partialEveryMs: number) =>
+    async (...texts: string[]) => {
+      for (const [index, text] of texts.entries()) {
+        speech.next = text;
+        if (index < texts.length - 1) await hear(VOICE, index === 0 ? partialEveryMs + 200 : partialEveryMs, source);
+        else if (texts.length === 1) await hear(VOICE, 400, source);
+      }
+      await hear(QUIET, 600, source);
+    };
   await hear(QUIET, 200);
-  return { hear, say };
+  return { hear, say: breath('sermon', 500), sing: breath('worship', 700) };
 }
 
 /** Understands what it is told to. */

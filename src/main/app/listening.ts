@@ -17,8 +17,10 @@ import { translateCaption } from './claude.ts';
 import { cloudListeners } from './cloudSpeech.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
+import { showHeard } from './showHeard.ts';
 import { speechModelsState } from './speech.ts';
 import { detectVerses, settleVerse } from './verses.ts';
+import { worshipNeeds } from './worship.ts';
 
 export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
   const { clock, log, settings, speech, bibles, show, outputWindows, apiServer, publish } = parts;
@@ -44,11 +46,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
       return { reference, text: found.map((verse) => verse.text).join(' '), translation, translationId };
     },
     versionHere: (version) => translationFor(version, bibles.translations())?.id ?? null,
-    showVerse: (ref, to, translationId, by) => {
-      const draft = verseDraft(parts, ref, translationId);
-      if (to === 'preview') return show.preview({ draft });
-      return by === 'auto' ? show.liveUnasked(draft) : show.liveDraft(draft);
-    },
+    showVerse: (ref, to, translationId, by) => showHeard(show, { draft: verseDraft(parts, ref, translationId) }, 0, to, by),
     showKeyPoint: (text) => parts.layers.set('lowerThird', { kind: 'text', text }),
     liveRef: () => passageOf(live()),
     previewRef: () => {
@@ -56,6 +54,7 @@ export function aiEngineNeeds(parts: Parts): AiEngineNeeds {
       const item = show.state().preview?.item.item;
       return item ? (passageOf(item) ?? 'other') : null;
     },
+    ...worshipNeeds(parts),
     onCaption: (line) => {
       outputWindows.sendCaption(line);
       apiServer.sendCaption(line);

@@ -15,7 +15,7 @@ import type { Language } from '../base/Language.ts';
 import type { Log } from '../base/log.ts';
 import type { OncePerTurn } from '../base/oncePerTurn.ts';
 import type { Secrets } from '../base/Secrets.ts';
-import type { WorkerThread } from '../base/WorkerThread.ts';
+import type { Asked, WorkerThread } from '../base/WorkerThread.ts';
 import type { Broadcaster } from '../broadcast/Broadcaster.ts';
 import type { Waveforms } from '../broadcast/Waveforms.ts';
 import type { CallGate } from '../cloud/CallGate.ts';
@@ -38,6 +38,7 @@ import type { ClaudeClient } from '../listening/claude/ClaudeClient.ts';
 import type { HostedAi } from '../listening/HostedAi.ts';
 import type { KeyPointDetector } from '../listening/KeyPointDetector.ts';
 import type { ModelDownloader } from '../listening/ModelDownloader.ts';
+import type { Recogniser } from '../listening/Recogniser.ts';
 import type { WhisperEngine } from '../listening/WhisperEngine.ts';
 import type { Displays } from '../outputs/Displays.ts';
 import type { OutputWindows } from '../outputs/OutputWindows.ts';
@@ -154,7 +155,9 @@ export interface Parts {
   dismissedModels: Set<SpeechModelKind>;
   /** Finds verses in that text. */
   verses: VerseFinder;
-  /** Listens to the preacher. */
+  /** Finds songs and saved quotations in it. */
+  recogniser: Asked<Recogniser>;
+  /** Listens to the preacher and the singers. */
   ai: AiEngine;
   /** The points that he announces. */
   keyPoints: KeyPointDetector;

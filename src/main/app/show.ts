@@ -77,7 +77,9 @@ export const showAnswers = ({ show }: Parts): Answers<ShowCalls & RehearsalCalls
   'show.stagePicture': (placement, pictureId) =>
     show.stagePicture(cleanPicturePlacement(placement), typeof pictureId === 'string' ? pictureId : undefined),
   'show.goLive': (target, index) => (target === undefined ? show.goLive() : show.goLiveWith(cleanTarget(target, 'preview'), Number(index))),
-  'show.liveAt': (itemId, index) => show.liveAt(String(itemId), Number(index)),
+  'show.liveAt': async (itemId, index) => {
+    await show.liveAt(String(itemId), Number(index));
+  },
   'show.selectLive': (index) => show.selectLive(Number(index)),
   'show.next': () => show.next(),
   'show.previous': () => show.previous(),

@@ -189,6 +189,8 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.ending.join('the downloads of speech models', () => parts.modelDownloader.stop());
   parts.dismissedModels = new Set();
   parts.verses = startVerses(parts);
+  parts.recogniser = thread(parts, 'recognising');
+  parts.ending.join('the recognising of songs', () => parts.recogniser.stop());
   parts.ai = new AiEngine(aiEngineNeeds(parts));
   parts.keyPoints = startKeyPoints(parts);
   parts.ending.join('listening', () => parts.ai.stop());

@@ -90,6 +90,22 @@ test('what the cloud says after listening has ended is still written down, and n
   expect([bar(), ai.get().hearing]).toEqual([[], '']);
 });
 
+test('the singers are heard on this computer, also while the preacher is heard in the cloud and when he is done', async () => {
+  const { ai, say, sing, hear, quiet, bar, show, speech, change } = await openCloudSermon({ 'ai.follow': true });
+  await hear(quiet, 200, 'worship');
+  await show.liveAt('grace', 0);
+  await say('Turn to John 3:16.');
+  await sing('That saved a wretch like me');
+  expect([bar(), show.state().live?.index, ai.get().engine, speech.model]).toEqual([[], 1, 'deepgram', 'scripted']);
+
+  change({ 'ai.listen': false });
+  await sing('Was blind but now I see');
+  expect([show.state().live?.index, ai.get()]).toMatchObject([2, { engine: 'whisper', cloud: false, following: true }]);
+  change({ 'ai.listen': true, 'ai.follow': false });
+  await sing('And grace my fears relieved');
+  expect([show.state().live?.index, ai.get(), speech.model]).toMatchObject([2, { engine: 'deepgram', following: false }, null]);
+});
+
 class ScriptedCloud implements CloudListener {
   chunks = 0;
   onText: Parameters<CloudListener['start']>[0] = () => {};

@@ -6,14 +6,17 @@ import { type EngineStatus, PHASE_MS } from '../../shared/listening/status.ts';
 import type { Suggestion } from '../../shared/listening/suggestions.ts';
 import type { Log } from '../base/log.ts';
 import { Captions } from './Captions.ts';
+import { cleanHeard } from './cleanHeard.ts';
 import { Decisions, type DecisionsNeeds, type SuggestionTarget } from './Decisions.ts';
 import { DetectionHistory } from './DetectionHistory.ts';
 import type { LocalSpeech } from './LocalSpeech.ts';
 import { isVerse, PreacherTranslation, type PreacherTranslationNeeds } from './PreacherTranslation.ts';
-import { Segmenter, type SpeechPiece } from './Segmenter.ts';
+import { Segmenter, type SegmenterOptions, type SpeechPiece } from './Segmenter.ts';
 import { type KeyPoint, Sermon, type SermonNeeds } from './Sermon.ts';
+import { SermonQuotes, type SermonQuotesNeeds } from './SermonQuotes.ts';
 import { SermonVerses, type SermonVersesNeeds } from './SermonVerses.ts';
 import { SuggestionList } from './SuggestionList.ts';
+import { Worship, type WorshipNeeds } from './worship/Worship.ts';
 
 /** The cloud has failed when it says nothing for so long while the preacher speaks. */
 const CLOUD_SILENT_MS = 4000;
@@ -21,6 +24,8 @@ const CLOUD_SILENT_MS = 4000;
 const LEAST_SPEECH_MS = 1000;
 /** One that goes on may go on for long: its end is not waited for. */
 const LEAST_UNFINISHED_MS = 3000;
+/** Singers pause less than a preacher. */
+const WORSHIP_SEGMENTER: Partial<SegmenterOptions> = { partialEveryMs: 700, pauseMs: 500, maxPieceMs: 8000 };
 
 /** Speech to text in the cloud. */
 export interface CloudListener {
@@ -34,12 +39,14 @@ export interface CloudListener {
   stop(): void;
 }
 
-type Made = 'list' | 'history' | 'decisions' | 'verses' | 'translation' | 'captions';
+type Made = 'list' | 'history' | 'decisions' | 'verses' | 'quotes' | 'translation' | 'captions';
 
 /** Members that may be absent find, show or tell something of which there is nothing then. */
 export interface AiEngineNeeds
   extends Omit<DecisionsNeeds, Made>,
     Omit<SermonVersesNeeds, Made>,
+    Omit<SermonQuotesNeeds, Made>,
+    Omit<WorshipNeeds, Made>,
     Omit<PreacherTranslationNeeds, Made>,
     Omit<SermonNeeds, Made> {
   log: Pick<Log, 'info' | 'warn' | 'inBackground'>;
@@ -51,7 +58,7 @@ export interface AiEngineNeeds
   cloudListener?(): CloudListener | null;
 }
 
-/** Hears the preacher and offers the operator what could be shown. */
+/** Hears the preacher and the singers, and offers the operator what could be shown. */
 export class AiEngine {
   readonly #needs: AiEngineNeeds;
   readonly #list: SuggestionList;
@@ -60,8 +67,15 @@ export class AiEngine {
   readonly #translation: PreacherTranslation;
   readonly #captions = new Captions();
   readonly #sermon: Sermon;
-  readonly #segmenter = new Segmenter((piece) => this.#needs.log.inBackground('Hearing the sermon', this.#heardSermon(piece)));
-  #listening = false;
+  readonly #worship: Worship;
+  readonly #segmenters: Record<MicSource, Segmenter> = {
+    sermon: new Segmenter((piece) => this.#needs.log.inBackground('Hearing the sermon', this.#heardSermon(piece))),
+    worship: new Segmenter((piece) => this.#needs.log.inBackground('Hearing the singers', this.#heardWorship(piece)), WORSHIP_SEGMENTER),
+  };
+  /** Whom it listens to. */
+  readonly #hears: Record<MicSource, boolean> = { sermon: false, worship: false };
+  /** The speech engine of this computer runs. */
+  #isHeardHere = false;
   /** Listening was started for the cloud; the listener is gone when that has failed. */
   #wantsCloud = false;
   #cloud: CloudListener | null = null;
@@ -81,14 +95,15 @@ export class AiEngine {
     this.#decisions = new Decisions(needs);
     this.#translation = new PreacherTranslation({ ...needs, decisions: this.#decisions });
     const parts = { ...needs, decisions: this.#decisions, translation: this.#translation };
-    this.#sermon = new Sermon({ ...parts, verses: new SermonVerses(parts) });
+    this.#sermon = new Sermon({ ...parts, verses: new SermonVerses(parts), quotes: new SermonQuotes(parts) });
+    this.#worship = new Worship(parts);
   }
 
   get(): EngineStatus {
     const { whisper, keys, hosted } = this.#needs;
     const { paused, held, previewCandidate } = this.#decisions;
     return {
-      listening: this.#listening,
+      listening: this.isListening(),
       engine: this.#engine(),
       model: this.#cloud ? 'Deepgram' : whisper.model,
       cloud: this.#wantsCloud,
@@ -97,8 +112,7 @@ export class AiEngine {
       error: this.#error(),
       lastLatencyMs: this.#latencyMs,
       hearing: this.#sermon.hearing,
-      // Nobody follows the singers yet.
-      following: false,
+      following: this.#hears.worship,
       preacherVersion: this.#translation.version,
       ...{ paused, held, previewCandidate, last: this.#history.last },
       ...this.#phase(),
@@ -117,7 +131,7 @@ export class AiEngine {
   }
 
   isListening(): boolean {
-    return this.#listening;
+    return this.#hears.sermon || this.#hears.worship;
   }
 
   take(id: string, to: SuggestionTarget): Promise<void> {
@@ -180,60 +194,79 @@ export class AiEngine {
 
   /** Follows the settings: at the start and after every change of them. */
   apply(): void {
-    const { settings, whisper, keys, hosted } = this.#needs;
-    const isWanted = settings.get('ai.listen');
-    const wantsCloud = settings.get('ai.cloud') && (keys?.().deepgram === true || hosted?.().listen === true);
-    if (!isWanted) {
-      if (this.#listening) this.stop();
-    } else if (!this.#listening || wantsCloud !== this.#wantsCloud) {
-      this.#start(wantsCloud);
-    } else if (!this.#cloud) {
-      whisper.choose(settings.get('ai.model'));
+    const { log, settings, keys, hosted } = this.#needs;
+    const [hearsSermon, hearsWorship] = [settings.get('ai.listen'), settings.get('ai.follow')];
+    if (!hearsSermon && !hearsWorship) {
+      if (this.isListening()) this.stop();
+      return;
     }
+    const wantsCloud = settings.get('ai.cloud') && (keys?.().deepgram === true || hosted?.().listen === true);
+    // Neither of the two is disturbed when the other one comes or goes.
+    if (this.#hears.worship && !hearsWorship) this.#stopWorship();
+    if (this.#hears.sermon && (!hearsSermon || wantsCloud !== this.#wantsCloud)) {
+      this.#stopSermon();
+      if (hearsSermon) this.#decisions.reset();
+    }
+    if (hearsSermon && !this.#hears.sermon) this.#startSermon(wantsCloud);
+    if (hearsWorship && !this.#hears.worship) log.info('Listening to the singers started');
+    this.#hears.worship = hearsWorship;
+    this.#listenHere();
+    this.#needs.onChange();
   }
 
   /** A cloud that has failed is tried again with another key. */
   cloudKeyChanged(): void {
-    if (this.#cloudFailure) this.stop();
+    if (this.#cloudFailure) this.#stopSermon();
     this.apply();
   }
 
   /** What is being said is not heard any more. What was found stays. */
   stop(): void {
-    this.#listening = false;
-    this.#arrived.clear();
-    this.#segmenter.flush();
-    this.#lastCloud = this.#cloud ?? this.#lastCloud;
-    this.#cloud?.stop();
-    this.#cloud = null;
-    this.#cloudFailure = null;
-    this.#needs.whisper.stop();
-    this.#sermon.reset();
+    this.#stopSermon();
+    this.#stopWorship();
+    this.#listenHere();
     this.#decisions.reset();
     this.#needs.onChange();
   }
 
   /** 100 ms of a microphone, which ended at `at`. */
   audio(source: MicSource, chunk: Float32Array, at: number): void {
-    if (!this.#listening) return;
+    if (!this.#hears[source]) return;
     this.#logFirst(`Microphone audio arriving: ${source}`, at);
-    // Nobody follows the singers yet.
-    if (source !== 'sermon') return;
-    this.#cloud?.push(chunk);
-    this.#segmenter.push(chunk, at);
+    if (source === 'sermon') this.#cloud?.push(chunk);
+    else this.#worship.look();
+    this.#segmenters[source].push(chunk, at);
   }
 
-  #start(wantsCloud: boolean): void {
-    const { clock, log, cloudListener, onChange } = this.#needs;
-    if (this.#listening) this.stop();
-    this.#listening = true;
+  #startSermon(wantsCloud: boolean): void {
+    const { clock, log, cloudListener } = this.#needs;
+    this.#hears.sermon = true;
     this.#wantsCloud = wantsCloud;
     this.#cloud = (wantsCloud && cloudListener?.()) || null;
     this.#cloudHeardAt = clock.now();
     if (this.#cloud) this.#listenTo(this.#cloud);
-    else this.#listenHere();
     log.info(`Listening started ${this.#cloud ? 'in the cloud' : 'on this computer'}`);
-    onChange();
+  }
+
+  #stopSermon(): void {
+    this.#end('sermon');
+    this.#lastCloud = this.#cloud ?? this.#lastCloud;
+    this.#cloud?.stop();
+    this.#cloud = null;
+    this.#cloudFailure = null;
+    this.#wantsCloud = false;
+    this.#sermon.reset();
+  }
+
+  #stopWorship(): void {
+    this.#end('worship');
+    this.#worship.reset();
+  }
+
+  #end(source: MicSource): void {
+    this.#hears[source] = false;
+    this.#arrived.clear();
+    this.#segmenters[source].flush();
   }
 
   #listenTo(cloud: CloudListener): void {
@@ -250,9 +283,14 @@ export class AiEngine {
     );
   }
 
+  /** The singers are always heard here, and the preacher while the cloud does not hear him. */
   #listenHere(): void {
     const { whisper, settings } = this.#needs;
-    whisper.start(settings.get('ai.model'));
+    const isWanted = this.#hears.worship || (this.#hears.sermon && !this.#cloud);
+    if (isWanted && this.#isHeardHere) whisper.choose(settings.get('ai.model'));
+    else if (isWanted) whisper.start(settings.get('ai.model'));
+    else if (this.#isHeardHere) whisper.stop();
+    this.#isHeardHere = isWanted;
   }
 
   /** Listening goes on here until it is started anew. */
@@ -267,20 +305,33 @@ export class AiEngine {
     onChange();
   }
 
-  async #heardSermon({ id, final, pcm, startedAt, endedAt }: SpeechPiece): Promise<void> {
-    if (!this.#listening) return;
-    const { clock, whisper } = this.#needs;
-    this.#logFirst('First speech heard', startedAt);
+  async #heardSermon(piece: SpeechPiece): Promise<void> {
+    if (!this.#hears.sermon) return;
+    const { clock } = this.#needs;
+    const { id, final, startedAt, endedAt } = piece;
+    this.#logFirst('First speech heard: sermon', startedAt);
     if (this.#cloud) {
       const isLong = endedAt - startedAt > (final ? LEAST_SPEECH_MS : LEAST_UNFINISHED_MS);
       if (!isLong || clock.now() - this.#cloudHeardAt <= CLOUD_SILENT_MS) return;
       // What it has missed of this piece is heard here.
       this.#cloudFailed(this.#cloud, 'no words came back from the cloud');
     }
-    const heard = await whisper.transcribe(pcm, final);
-    if (!heard || !this.#listening) return;
-    this.#latencyMs = heard.ms;
-    await this.#sermon.hear({ text: heard.text, final, heardAt: endedAt, pieceId: `w${id}`, startedAt });
+    const text = await this.#transcribe(piece);
+    if (text !== null && this.#hears.sermon) await this.#sermon.hear({ text, final, heardAt: endedAt, pieceId: `w${id}`, startedAt });
+  }
+
+  async #heardWorship(piece: SpeechPiece): Promise<void> {
+    if (!this.#hears.worship || this.#decisions.paused) return;
+    const { id, final, startedAt, endedAt } = piece;
+    this.#logFirst('First speech heard: worship', startedAt);
+    const text = cleanHeard((await this.#transcribe(piece)) ?? '');
+    if (text && this.#hears.worship) await this.#worship.hear({ text, final, heardAt: endedAt, pieceId: `${id}`, startedAt });
+  }
+
+  async #transcribe({ pcm, final }: SpeechPiece): Promise<string | null> {
+    const heard = await this.#needs.whisper.transcribe(pcm, final);
+    if (heard) this.#latencyMs = heard.ms;
+    return heard?.text ?? null;
   }
 
   /** Shows a helper whether a microphone delivers sound, and speech. */
@@ -291,7 +342,7 @@ export class AiEngine {
   }
 
   #engine(): EngineStatus['engine'] {
-    if (!this.#listening) return null;
+    if (!this.isListening()) return null;
     return this.#cloud ? 'deepgram' : 'whisper';
   }
 
@@ -301,13 +352,13 @@ export class AiEngine {
   }
 
   #localError(): string | null {
-    return this.#engine() === 'whisper' ? this.#needs.whisper.error : null;
+    return this.#isHeardHere ? this.#needs.whisper.error : null;
   }
 
   #phase(): Pick<EngineStatus, 'phase' | 'phaseAt'> {
     const failedAt = this.#cloudFailure?.at ?? null;
     const hasFailed = failedAt !== null && (this.#sermon.heardAt ?? 0) <= failedAt;
-    if (!this.#listening) return { phase: 'off', phaseAt: null };
+    if (!this.isListening()) return { phase: 'off', phaseAt: null };
     if (hasFailed || this.#localError() !== null) return { phase: 'error', phaseAt: failedAt };
     if (this.#decisions.paused || this.#decisions.held) return { phase: 'paused', phaseAt: null };
     const found = this.#history.phase;

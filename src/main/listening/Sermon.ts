@@ -8,6 +8,7 @@ import { cleanHeard } from './cleanHeard.ts';
 import type { Decisions } from './Decisions.ts';
 import { namedVersion } from './namedVersion.ts';
 import type { PreacherTranslation } from './PreacherTranslation.ts';
+import type { SermonQuotes } from './SermonQuotes.ts';
 import type { SermonText, SermonVerses } from './SermonVerses.ts';
 import type { SuggestionList } from './SuggestionList.ts';
 
@@ -30,6 +31,7 @@ export interface SermonNeeds {
   list: SuggestionList;
   decisions: Decisions;
   verses: SermonVerses;
+  quotes: SermonQuotes;
   translation: PreacherTranslation;
   captions: Captions;
   /** At once, for every line that changes. */
@@ -71,11 +73,12 @@ export class Sermon {
   reset(): void {
     this.#hearing = '';
     this.#needs.verses.reset();
+    this.#needs.quotes.reset();
     this.#needs.translation.forget();
   }
 
   async hear({ text: raw, ...heard }: HeardText): Promise<void> {
-    const { clock, decisions, verses, onChange } = this.#needs;
+    const { clock, decisions, verses, quotes, onChange } = this.#needs;
     const { final, heardAt } = heard;
     const text = cleanHeard(raw);
     if (!text) return;
@@ -84,7 +87,12 @@ export class Sermon {
     this.#writeDown({ ...heard, text });
     onChange();
     if (decisions.paused) return;
-    await Promise.all([this.#hearVersion({ ...heard, text }), verses.hear({ ...heard, text }), final && this.#hearKeyPoint(text, heardAt)]);
+    await Promise.all([
+      this.#hearVersion({ ...heard, text }),
+      verses.hear({ ...heard, text }),
+      quotes.hear({ ...heard, text, startedAt: startOf({ ...heard, text }) }),
+      final && this.#hearKeyPoint(text, heardAt),
+    ]);
     onChange();
   }
 
@@ -102,9 +110,10 @@ export class Sermon {
     list.add({ suggestion, spoken: { heardAt, pieceId: '', end: 0 }, steady: true, chosen: false, underVersion: false });
   }
 
-  #writeDown({ pieceId, text, final, heardAt, startedAt }: HeardText): void {
+  #writeDown(heard: HeardText): void {
+    const { pieceId, text, final, heardAt } = heard;
     const { settings, captions, onHeard, onCaption, translate } = this.#needs;
-    if (final) onHeard?.(text, startedAt ?? heardAt - Math.max(SENTENCE_MS, text.split(' ').length * WORD_MS), heardAt);
+    if (final) onHeard?.(text, startOf(heard), heardAt);
     if (!settings.get('ai.captions')) return;
     const line = { id: pieceId, text, final, heardAt, translations: {} };
     captions.put(line);
@@ -127,3 +136,6 @@ export class Sermon {
     if (point) this.keyPoint(point, heardAt);
   }
 }
+
+const startOf = ({ text, heardAt, startedAt }: HeardText): number =>
+  startedAt ?? heardAt - Math.max(SENTENCE_MS, text.split(' ').length * WORD_MS);

@@ -39,6 +39,7 @@ export interface SuggestionListNeeds {
 export class SuggestionList {
   readonly #needs: SuggestionListNeeds;
   #listed: Listed[] = [];
+  readonly #leftAt = new Map<string, number>();
 
   constructor(needs: SuggestionListNeeds) {
     this.#needs = needs;
@@ -49,7 +50,9 @@ export class SuggestionList {
   }
 
   add(listed: Listed): void {
-    this.#listed = [listed, ...this.#listed].slice(0, MAX_SUGGESTIONS);
+    const all = [listed, ...this.#listed];
+    this.#listed = all.slice(0, MAX_SUGGESTIONS);
+    for (const { suggestion } of all.slice(MAX_SUGGESTIONS)) this.settle(suggestionKey(suggestion));
     this.#needs.onChange();
   }
 
@@ -71,7 +74,18 @@ export class SuggestionList {
     const gone = this.#listed.filter(isGone);
     if (gone.length === 0) return gone;
     this.#listed = this.#listed.filter((listed) => !gone.includes(listed));
+    for (const { suggestion } of gone) this.settle(suggestionKey(suggestion));
     this.#needs.onChange();
     return gone;
+  }
+
+  /** What was said until now is no reason to suggest it. */
+  settle(key: string): void {
+    this.#leftAt.set(key, this.#needs.clock.now());
+  }
+
+  /** When it was last on the bar, or settled without; in ms since 1970. */
+  leftAt(key: string): number {
+    return this.#leftAt.get(key) ?? 0;
   }
 }

@@ -129,7 +129,7 @@ export class Live {
   select(index: number): void {
     if (!this.#position?.item.slides.length) return;
     this.#wishes.take();
-    this.#showSlide(index);
+    this.showSlide(index);
   }
 
   /** Sounds play on, and so does the service timer. */
@@ -146,9 +146,16 @@ export class Live {
     this.#leave();
   }
 
+  /** What the operator has asked for still comes. */
+  showSlide(index: number): void {
+    if (!this.#position) return;
+    this.#position = positionAt(this.#position.item, index, this.#position.serviceItemId);
+    this.#putOut(this.#position);
+  }
+
   /** In its turn: after the last slide comes the first. What the operator has asked for still comes. */
   takeNextSlide(): void {
-    if (this.#position) this.#showSlide((this.#position.index + 1) % this.#position.item.slides.length);
+    if (this.#position) this.showSlide((this.#position.index + 1) % this.#position.item.slides.length);
   }
 
   /**
@@ -268,12 +275,6 @@ export class Live {
     this.#band.restart(null);
     this.#advance.plan(null);
     this.#needs.onChange();
-  }
-
-  #showSlide(index: number): void {
-    if (!this.#position) return;
-    this.#position = positionAt(this.#position.item, index, this.#position.serviceItemId);
-    this.#putOut(this.#position);
   }
 
   /** A slide was taken, by the operator or in its turn. */

@@ -101,13 +101,14 @@ export class ShowEngine {
     if (taken) await this.#movePreviewOn(serviceItemId, untouched);
   }
 
-  async liveAt(serviceItemId: string, index: number): Promise<void> {
+  /** False when the operator showed something else before it was there. */
+  async liveAt(serviceItemId: string, index: number): Promise<boolean> {
     const { item } = this.#find({ serviceItemId });
     // In the place of a header comes the whole item under it.
-    await this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0);
+    return this.#live.take(item, item.id ?? null, item.id === serviceItemId ? index : 0);
   }
 
-  /** False when the operator showed something else before it was there. */
+  /** The same for an item that is in no service. */
   async liveDraft(draft: ItemDraft, index = 0): Promise<boolean> {
     const { item } = this.#find({ draft });
     return this.#live.take(item, null, index);
@@ -123,8 +124,27 @@ export class ShowEngine {
   }
 
   /** The same for what the operator has not asked for, and may be faster than. False when he was. */
-  async liveUnasked(draft: ItemDraft): Promise<boolean> {
-    return (await this.play({ draft }, this.#live.ticket())) !== null;
+  async liveUnasked(target: ShowTarget, index = 0): Promise<boolean> {
+    const { item, serviceItemId } = this.#find(target);
+    return this.#live.take(item, serviceItemId, index, { wanted: this.#live.ticket() });
+  }
+
+  /**
+   * Moves on with those who sing, to a slide of the live item or past its last one to the next item. What the operator has asked for still
+   * comes. False when there is no such slide, or he was faster.
+   */
+  async follow(index: number): Promise<boolean> {
+    const { position } = this.#live;
+    if (!position) return false;
+    if (index < position.item.slides.length) {
+      this.#live.showSlide(index);
+      return true;
+    }
+    const next = this.#live.neighbour(1);
+    if (!next) return false;
+    const untouched = this.#live.ticket();
+    const wanted = () => untouched() && this.#live.position?.item === position.item;
+    return this.#live.take(next, next.id, 0, { wanted });
   }
 
   /** What is live now, to go back to it later. */
