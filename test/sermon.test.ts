@@ -1,32 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
-import { start } from '../src/main/app/start.ts';
-import { AUDIO_CHUNK } from '../src/shared/listening/microphone.ts';
-import { installSmallModel } from './smallModels.ts';
-import { speak } from './speak.ts';
-import { beforeStart, studioPage, usedFolder } from './startProgram.ts';
-
-/** Longer than the pause that ends a sentence. */
-const PAUSE = new Float32Array(8 * AUDIO_CHUNK);
-/** Speech takes its time where others use the computer as well. */
-const PATIENT = { timeout: 60_000, interval: 50 };
+import { hearPeople, PATIENT } from './hearPeople.ts';
+import { usedFolder } from './startProgram.ts';
 
 test('a preacher is heard: the verse that he names goes live by itself, and what he quotes or announces is found', {
   timeout: 200_000,
 }, async () => {
-  const folder = usedFolder();
-  installSmallModel(folder);
-  const { clock, desktop, log, ...given } = beforeStart(undefined, folder);
-  const { speech } = start({ clock, desktop, log, ...given });
-  const orv = studioPage(desktop);
-  const say = (words: string) => {
-    for (const sound of [PAUSE, speak(words), PAUSE]) {
-      for (let at = 0; at + AUDIO_CHUNK <= sound.length; at += AUDIO_CHUNK) {
-        clock.pass(100);
-        orv.aiAudio('sermon', sound.slice(at, at + AUDIO_CHUNK), clock.now());
-      }
-    }
-  };
+  const { clock, log, orv, speech, say } = hearPeople(usedFolder());
   const heard = async () => (await orv.getState()).ai.detections.map(({ reference, source }) => `${reference} ${source}`);
   clock.pass(1000);
   await orv.settings.set('ai.auto', true);
