@@ -8,8 +8,8 @@ import SQLite from 'better-sqlite3';
 import { WorkerThread } from '../src/main/base/WorkerThread.ts';
 import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { SongsRepo } from '../src/main/library/records/SongsRepo.ts';
+import { wordsOf } from '../src/main/listening/lineCoverage.ts';
 import type { Recogniser } from '../src/main/listening/Recogniser.ts';
-import { wordsOf } from '../src/main/listening/worship/lineCoverage.ts';
 import { cleanSong } from '../src/shared/library/cleanSong.ts';
 import { once } from './compare.ts';
 

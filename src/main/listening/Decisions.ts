@@ -62,7 +62,7 @@ export class Decisions {
   #held: EngineStatus['held'] = null;
   /** The verse that Auto mode put up last. */
   #autoLive: Listed<VerseSuggestion> | null = null;
-  /** The words of the verse that went live last. */
+  /** The words of the verse or quotation that went live last. */
   #newest: Spoken | null = null;
   /** What the engine itself has put into Preview. */
   #preview: { key: string; at: number; confidence: number; reference: string } | null = null;
@@ -201,7 +201,7 @@ export class Decisions {
     if (confidence < threshold) return 'unsure';
     if (!steady) return 'unsettled';
     if (clock.now() - spoken.heardAt > STALE_MS) return 'stale';
-    if (suggestion.kind === 'verse' && this.#isOvertaken(spoken)) return 'superseded';
+    if (suggestion.kind !== 'song' && this.#isOvertaken(spoken)) return 'superseded';
     return this.#held ? 'held' : null;
   }
 
@@ -217,8 +217,13 @@ export class Decisions {
       const { suggestion, spoken } = listed;
       // Any of this may have changed since it was decided.
       if (!listening() || this.#paused || this.#held || !list.get(suggestion.id)) return false;
-      if (suggestion.kind !== 'verse') return this.#showAlone(listed);
+      if (suggestion.kind === 'song') return this.#showAlone(listed);
       if (this.#isOvertaken(spoken)) return false;
+      if (suggestion.kind !== 'verse') {
+        const isShown = await this.#showAlone(listed);
+        if (isShown) this.#newest = spoken;
+        return isShown;
+      }
       const { ref, reference, translation, heardAt, at } = suggestion;
       if (refKey(ref) === this.#liveKey()) list.remove((other) => other === listed);
       else if (await this.#showAlone(listed)) this.#autoLive = { ...listed, suggestion };

@@ -37,6 +37,25 @@ test('in Auto mode a quotation goes live, and does not cover the verse that come
   expect(live()).toBe('John 3:16');
 });
 
+test('a quotation that is recognised late does not cover it either', async () => {
+  let answer = () => {};
+  const { say, live, settle, history } = await openSermon({
+    settings: { ...settings, 'ai.auto': true },
+    needs: ({ matchQuote }) => ({
+      matchQuote: async (heard, quotes) => {
+        if (heard.includes('staircase')) await new Promise<void>((done) => (answer = done));
+        return matchQuote?.(heard, quotes) ?? null;
+      },
+    }),
+  });
+  await say(GOES_ON);
+  const recognised = answer;
+  await say('Turn to John 3:16.');
+  recognised();
+  await settle();
+  expect([live(), history()[0]]).toEqual(['John 3:16', 'Martin Luther King superseded superseded']);
+});
+
 test.each([{ 'ai.quotes': false }, { 'ai.scriptureOnly': true }])('nobody looks for quotations with %o', async (off) => {
   const { say, ai } = await openSermon({ settings: { ...settings, ...off } });
   await say(`${QUOTED} ${GOES_ON}`);

@@ -62,6 +62,6 @@ export class SermonQuotes {
     // The preacher reads what is live: it does not come up when something else is.
     if (quoteId === liveQuoteId?.()) return list.settle(quoteKey(quoteId));
     const heard = said.heard.slice(-SHOWN_CHARACTERS);
-    await offer(this.#needs, { kind: 'quote', quoteId, text, attribution, heading, confidence, heard, heardAt }, 'quote');
+    await offer(this.#needs, { kind: 'quote', quoteId, text, attribution, heading, confidence, heard, heardAt });
   }
 }

@@ -4,7 +4,7 @@ import { suggestionKey } from './refKey.ts';
 
 const MAX_SUGGESTIONS = 30;
 /** For so long, the same thing heard again is the same suggestion. */
-const REPEAT_MS = 90_000;
+export const REPEAT_MS = 90_000;
 
 /** When and where something was said. */
 export interface Spoken {

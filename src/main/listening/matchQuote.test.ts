@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { wordsOf } from './lineCoverage.ts';
 import { matchQuote } from './matchQuote.ts';
-import { wordsOf } from './worship/lineCoverage.ts';
 
 const quote = (id: string, text: string) => ({ id, text, attribution: '', heading: null });
 const long = Array.from({ length: 45 }, (_, index) => `word${index}`);

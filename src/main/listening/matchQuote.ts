@@ -1,5 +1,5 @@
 import type { SavedQuote } from '../../shared/library/savedQuotes.ts';
-import { lineCoverage, wordsOf } from './worship/lineCoverage.ts';
+import { lineCoverage, wordsOf } from './lineCoverage.ts';
 
 /** Of a stretch, of those that were heard of it, and of all that was heard. */
 const MIN_WORDS = 6;

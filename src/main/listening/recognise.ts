@@ -4,19 +4,22 @@ import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
 import { reasonOf } from '../base/reasonOf.ts';
 import type { Decisions } from './Decisions.ts';
-import { type DetectionHistory, detectionOf } from './DetectionHistory.ts';
+import type { DetectionHistory } from './DetectionHistory.ts';
+import { wordsOf } from './lineCoverage.ts';
 import { suggestionKey } from './refKey.ts';
-import type { Spoken, SuggestionList } from './SuggestionList.ts';
+import { REPEAT_MS, type Spoken, type SuggestionList } from './SuggestionList.ts';
 import { type HeardWord, textOf } from './WordTimes.ts';
-import { wordsOf } from './worship/lineCoverage.ts';
 
-/** What the words bring to mind, with those that count for it: what was said before a suggestion left the bar does not bring it back. */
+/**
+ * What the words bring to mind, with those that count for it. What was said before a suggestion left the bar does not bring it back, nor does
+ * it make another one when that has stood there for long.
+ */
 export async function recognise<Found extends object>(
   words: readonly HeardWord[],
   match: (heard: string[]) => Promise<Found | null>,
   leftAt: (found: Found) => number,
 ): Promise<(Found & { heard: string }) | null> {
-  let since = 0;
+  let since = (words.at(-1)?.at ?? 0) - REPEAT_MS;
   for (;;) {
     const heard = textOf(words.filter(({ at }) => at > since));
     const found = await match(wordsOf(heard));
@@ -42,9 +45,8 @@ type Made<S> = S extends unknown ? Omit<S, 'id' | 'at' | 'by'> : never;
 export async function offer(
   { clock, log, list, history, decisions, onChange }: OfferNeeds,
   made: Made<SongSuggestion | QuoteSuggestion>,
-  pieceId: string,
 ): Promise<boolean> {
-  const spoken: Spoken = { heardAt: made.heardAt, pieceId, end: 0 };
+  const spoken: Spoken = { heardAt: made.heardAt, pieceId: made.kind, end: 0 };
   const suggestion = { ...made, id: randomUUID(), at: clock.now(), by: 'rules' } as const;
   const again = list.repeated(suggestionKey(suggestion));
   const listed = again ?? { suggestion, spoken, steady: true, chosen: false, underVersion: false };
@@ -56,7 +58,7 @@ export async function offer(
     if (suggestion.confidence <= confidence) return false;
   } else {
     list.add(listed);
-    log.info(`Heard: ${detectionOf(suggestion).reference} (${Math.round(suggestion.confidence * 100)} %)`);
+    log.info(`${inWords(suggestion)} (${Math.round(suggestion.confidence * 100)} %)`);
   }
   const decision = await decisions.decide(listed).catch((error) => {
     // It still stands on the bar.
@@ -67,3 +69,7 @@ export async function offer(
   onChange();
   return decision?.outcome === 'live';
 }
+
+/** For the log. */
+const inWords = (made: Made<SongSuggestion | QuoteSuggestion>): string =>
+  made.kind === 'song' ? `Sung: ${made.title}, page ${made.index + 1}` : `Saved quotation heard: ${made.attribution || made.quoteId}`;

@@ -1,10 +1,10 @@
 import { inTurn } from '../../base/inTurn.ts';
 import { type Ticket, Tickets } from '../../base/Tickets.ts';
 import type { SettingsRepo } from '../../library/records/SettingsRepo.ts';
+import { wordsOf } from '../lineCoverage.ts';
 import { type OfferNeeds, offer, recognise } from '../recognise.ts';
 import { songKey } from '../refKey.ts';
 import { type HeardText, type HeardWord, textOf, WordTimes } from '../WordTimes.ts';
-import { wordsOf } from './lineCoverage.ts';
 import type { SungSong } from './matchSong.ts';
 import { sectionJump, shouldAdvance } from './shouldAdvance.ts';
 
@@ -101,7 +101,7 @@ export class Worship {
     const song = await recognise(words, matchSong, ({ songId }) => list.leftAt(songKey(songId)));
     if (!song || !listening() || decisions.paused || this.#standsBack() || song.songId === liveSlides()?.songId) return false;
     const heard = song.heard.slice(-SHOWN_CHARACTERS);
-    return this.#move(() => offer(this.#needs, { kind: 'song', ...song, heard, heardAt: clock.now() }, 'song'));
+    return this.#move(() => offer(this.#needs, { kind: 'song', ...song, heard, heardAt: clock.now() }));
   }
 
   async #follow(heard: string[], heardAt: number): Promise<void> {
@@ -113,7 +113,7 @@ export class Worship {
     if (!step.advance && page === null) return;
     this.#movedAt = heardAt;
     const hasMoved = await this.#move(() => (page === null ? advance() : selectLive(page)));
-    if (hasMoved) log.info(`Following the singers: ${page === null ? `next slide (${step.why})` : `to page ${page + 1}`}`);
+    if (hasMoved) log.info(`Follow-the-singer: ${page === null ? `next slide (${step.why})` : `back to page ${page + 1}`}`);
   }
 
   /** Its own moves are not the operator's. */

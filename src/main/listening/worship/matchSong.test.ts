@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lineCoverage, wordsOf } from './lineCoverage.ts';
+import { lineCoverage, wordsOf } from '../lineCoverage.ts';
 import { matchSong, songbookOf } from './matchSong.ts';
 
 const song = (songId: string, ...pages: string[]) => ({ songId, title: songId, pages });

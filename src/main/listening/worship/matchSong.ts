@@ -1,4 +1,4 @@
-import { lineCoverage, wordsOf } from './lineCoverage.ts';
+import { lineCoverage, wordsOf } from '../lineCoverage.ts';
 
 /** Of a stretch, and of those that were heard of it. */
 const MIN_WORDS = 4;

@@ -1,4 +1,4 @@
-import { lineCoverage, linesOf, wordsOf } from './lineCoverage.ts';
+import { lineCoverage, linesOf, wordsOf } from '../lineCoverage.ts';
 
 /** The least words and the least share of the last line that end a slide. */
 const LAST_LINE = { words: 3, coverage: 0.7 };
