@@ -4,14 +4,15 @@ import { slowPassage } from '../../../../test/slowPassage.ts';
 import { cleanItem } from '../../../shared/library/cleanItem.ts';
 import { cleanSong } from '../../../shared/library/cleanSong.ts';
 import type { Settings } from '../../../shared/library/settings.ts';
+import type { AiEngineNeeds } from '../AiEngine.ts';
 
 const VERSE = [
   'Amazing grace, how sweet the sound that saved a wretch like me.',
   'I once was lost but now am found, was blind but now I see.',
 ];
 
-async function openWorship(settings: Partial<Settings> = {}) {
-  const church = await openSermon({ settings: { 'ai.listen': false, 'ai.follow': true, ...settings } });
+async function openWorship(settings: Partial<Settings> = {}, needs: Partial<AiEngineNeeds> = {}) {
+  const church = await openSermon({ settings: { 'ai.listen': false, 'ai.follow': true, ...settings }, needs: () => needs });
   const { show, songs, ai, hear, quiet } = church;
   await hear(quiet, 200, 'worship');
   /** What is live, with the number of its slide. */
@@ -128,4 +129,12 @@ test('a passage that the operator has asked for comes although the slides turn m
   await own;
   await settle();
   expect(slide()).toBe('John 3:16 1');
+});
+
+test('the slides turn also when no song can be looked for', async () => {
+  const { show, sing, slide, log } = await openWorship({}, { matchSong: () => Promise.reject(new Error('The worker ended')) });
+  await show.liveAt('grace', 0);
+  await sing('that saved a wretch like me');
+  expect(slide()).toBe('Amazing Grace 2');
+  expect(log).toContain('Recognising songs failed: The worker ended');
 });

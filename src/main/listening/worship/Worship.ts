@@ -1,4 +1,5 @@
 import { inTurn } from '../../base/inTurn.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
 import { type Ticket, Tickets } from '../../base/Tickets.ts';
 import type { SettingsRepo } from '../../library/records/SettingsRepo.ts';
 import { wordsOf } from '../lineCoverage.ts';
@@ -96,9 +97,13 @@ export class Worship {
 
   /** True when it went live. */
   async #recogniseSong(words: HeardWord[], listening: Ticket): Promise<boolean> {
-    const { clock, settings, list, decisions, matchSong, liveSlides } = this.#needs;
+    const { clock, log, settings, list, decisions, matchSong, liveSlides } = this.#needs;
     if (settings.get('ai.scriptureOnly') || settings.get('ai.songsFrom') === 'off') return false;
-    const song = await recognise(words, matchSong, ({ songId }) => list.leftAt(songKey(songId)));
+    const song = await recognise(words, matchSong, ({ songId }) => list.leftAt(songKey(songId))).catch((error) => {
+      // The slides turn all the same.
+      log.warn(`Recognising songs failed: ${reasonOf(error)}`);
+      return null;
+    });
     if (!song || !listening() || decisions.paused || this.#standsBack() || song.songId === liveSlides()?.songId) return false;
     const heard = song.heard.slice(-SHOWN_CHARACTERS);
     return this.#move(() => offer(this.#needs, { kind: 'song', ...song, heard, heardAt: clock.now() }));
