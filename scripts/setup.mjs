@@ -43,6 +43,7 @@ function missingPrograms() {
       { name: 'openbox', debian: 'openbox', path: findProgram('openbox') },
     );
   }
+  if (forTests && process.platform === 'linux') programs.push({ name: 'a C compiler', debian: 'gcc libc6-dev', path: findProgram('cc') });
   return programs.filter(({ path }) => path === null);
 }
 
