@@ -4,20 +4,26 @@ import type {
   Desktop,
   DesktopEvents,
   Display,
+  FeedOptions,
+  FeedStart,
   GraphicsReport,
   MenuEntry,
   MenuItem,
   Off,
   OutputOptions,
   Page,
+  PageFile,
   Question,
   Rect,
   StudioOptions,
   Theme,
 } from '../src/desktop/desktop.ts';
 import { Events } from '../src/desktop/Events.ts';
+import { FeedPage } from '../src/desktop/feed/FeedPage.ts';
 import type { MediaAnswer } from '../src/desktop/PageServer.ts';
+import { PageSockets } from '../src/desktop/PageSockets.ts';
 import { PictureSockets } from '../src/desktop/PictureSockets.ts';
+import { newPageId } from '../src/desktop/ShellPage.ts';
 import { seal, unseal } from '../src/desktop/sealed.ts';
 import { later } from './later.ts';
 import { type InPage, TestPage } from './TestPage.ts';
@@ -32,7 +38,6 @@ export class TestDesktop implements Desktop {
   readonly #quitListeners = new Set<{ ask(): 'hold' | undefined }>();
   #displays: Display[];
   readonly #known = new Set<number>();
-  #pages = 0;
   #ended = false;
   #onEnd = () => {};
   /** Everything that had to finish has finished. */
@@ -55,6 +60,10 @@ export class TestDesktop implements Desktop {
   /** Whoever serves the pages lets them come here for their pictures. */
   readonly pictures = new PictureSockets();
   readonly expectPictures = this.pictures.expect;
+  /** The same for feeds, which speak to the program from a browser of their own. */
+  readonly sockets = new PageSockets({ logError: console.error });
+  /** Where such a browser finds a page. */
+  feedStart = (_name: string, _page: PageFile): FeedStart => ({ address: 'http://nowhere.localhost/', port: 0, script: '' });
   /** What a page that shows media would get. */
   media: MediaAnswer = async () => new Response(null, { status: 404 });
 
@@ -141,7 +150,12 @@ export class TestDesktop implements Desktop {
     return this.#open(`o-${id}`, { title, fullScreenOn: null, bounds, mayClose });
   }
 
+  openFeed({ id, page, ...orders }: FeedOptions): FeedPage {
+    return new FeedPage(this.feedStart(`o-${id}`, page), { ...orders, sockets: this.sockets });
+  }
+
   onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off {
+    this.sockets.onCall(channel, answer);
     this.#answers.set(channel, answer);
     return () => void this.#answers.delete(channel);
   }
@@ -152,6 +166,7 @@ export class TestDesktop implements Desktop {
   }
 
   onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off {
+    this.sockets.onMessage(channel, take);
     this.#takers.set(channel, take);
     return () => void this.#takers.delete(channel);
   }
@@ -243,7 +258,7 @@ export class TestDesktop implements Desktop {
       },
       newPage: ({ file, query }, onLoaded) =>
         new TestPage({
-          id: ++this.#pages,
+          id: newPageId(),
           address: `http://${site}.localhost/${file}?${new URLSearchParams(query)}`,
           answer: (channel, from, args) => {
             const answer = this.#answers.get(channel);

@@ -2,8 +2,8 @@ import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { appTranslator } from '../src/i18n/appTranslator.ts';
-import { initMainI18n } from '../src/i18n/said.ts';
-import { systemProbe } from '../src/main/video/ndi/findNdiLibrary.ts';
+import type { Locale } from '../src/i18n/locales.ts';
+import { sayError } from '../src/i18n/said.ts';
 import { NdiFinder } from '../src/main/video/ndi/NdiFinder.ts';
 import { NdiReceiver } from '../src/main/video/ndi/NdiReceiver.ts';
 import { NdiRuntime } from '../src/main/video/ndi/NdiRuntime.ts';
@@ -11,10 +11,8 @@ import { NdiSender } from '../src/main/video/ndi/NdiSender.ts';
 import { buildNdi } from './ndi/buildNdi.ts';
 import { emptyFolder } from './startProgram.ts';
 
-const runtimeOf = (file: string) => new NdiRuntime(systemProbe({ ORVELLA_NDI_LIB: file }));
-
 function openNetwork() {
-  const runtime = runtimeOf(buildNdi());
+  const runtime = new NdiRuntime(buildNdi());
   const ndi = runtime.requireNdi();
   const open: { close(): void }[] = [];
   const kept = <T extends { close(): void }>(made: T): T => {
@@ -27,7 +25,6 @@ function openNetwork() {
   });
   return {
     ndi,
-    runtime,
     sender: (name: string) => kept(new NdiSender(ndi, name)),
     receiver: (name: string) => kept(new NdiReceiver(ndi, name)),
     finder: kept(new NdiFinder(ndi)),
@@ -104,28 +101,22 @@ test('who is refused by the library hears it with the name', () => {
   expect(() => receiver('')).toThrow('An NDI receiver needs the name of a source.');
 });
 
-test('why there is no NDI is told in the language of the operator', () => {
-  let locale: 'en' | 'es' = 'en';
-  initMainI18n(() => appTranslator(locale));
+test('why the library cannot be used is told in the language of who reads it', () => {
   const notALibrary = join(emptyFolder(), 'libndi.so');
   writeFileSync(notALibrary, 'words');
-  const [none, old, idle, broken] = [
-    runtimeOf(''),
-    runtimeOf(buildNdi({ flaw: 'OLD_CPU' })),
-    runtimeOf(buildNdi({ flaw: 'WILL_NOT_START' })),
-    runtimeOf(notALibrary),
-  ];
-  expect(none.ndiStatus()).toEqual({
-    ...{ available: false, version: null },
-    reason: 'NDI needs the free NDI Runtime: install NDI Tools from ndi.video/tools',
-  });
-  expect(old.ndiStatus().reason).toMatch(
-    /^The NDI runtime at .+libndi\.so could not be used: This computer's processor is too old for NDI \(it needs SSE4\.2\)\.$/,
+  const reasonOf = (file: string, locale: Locale) => {
+    try {
+      new NdiRuntime(file).requireNdi();
+    } catch (error) {
+      return sayError(error, appTranslator(locale)).replace(file, 'FILE');
+    }
+  };
+  const old = buildNdi({ flaw: 'OLD_CPU' });
+  expect(reasonOf(old, 'en')).toBe(
+    "The NDI runtime at FILE could not be used: This computer's processor is too old for NDI (it needs SSE4.2).",
   );
-  expect(idle.ndiStatus().reason).toMatch(/could not be used: The NDI runtime would not start on this computer\.$/);
-  expect(broken.ndiStatus().reason).toMatch(/could not be used: .+/);
-  locale = 'es';
-  expect(none.ndiStatus().reason).toBe(appTranslator('es')('broadcastMain.ndiMissing'));
-  expect(() => none.requireNdi()).toThrow(appTranslator('es')('broadcastMain.ndiMissing'));
-  expect(openNetwork().runtime.ndiStatus()).toEqual({ available: true, version: '6.1.1', reason: null });
+  const es = appTranslator('es');
+  expect(reasonOf(old, 'es')).toBe(es('broadcastMain.ndiUnusable', { path: 'FILE', reason: es('broadcastMain.ndiOldCpu') }));
+  expect(reasonOf(buildNdi({ flaw: 'WILL_NOT_START' }), 'en')).toMatch(/: The NDI runtime would not start on this computer\.$/);
+  expect(reasonOf(notALibrary, 'en')).toMatch(/^The NDI runtime at FILE could not be used: .+/);
 });

@@ -5,6 +5,7 @@ import { afterAll, onTestFinished, vi } from 'vitest';
 import { IPC } from '../src/bridge/channels.ts';
 import type { PageLink } from '../src/desktop/PageLink.ts';
 import { PageServer } from '../src/desktop/PageServer.ts';
+import { readStartScript } from '../src/desktop/readStartScript.ts';
 import { hearing, launchBrowser } from './launchBrowser.ts';
 import { startProgram } from './startProgram.ts';
 import type { TestClock } from './TestClock.ts';
@@ -49,9 +50,11 @@ export async function openStudio(
 ): Promise<Studio> {
   stage ??= setStage(pages, heard);
   if (pseudoLocale) vi.stubEnv('ORVELLA_PSEUDO_LOCALE', '1');
-  const [{ browser, server }, { desktop, clock, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
+  const [{ browser, server, script }, { desktop, clock, log }] = await Promise.all([stage, startProgram(undefined, folder, environment)]);
   server.serveMedia((url, range) => desktop.media(url, range));
   server.onSocket('pictures', desktop.pictures.take);
+  server.onSocket('socket', (...upgrade) => void desktop.sockets.take(...upgrade));
+  desktop.feedStart = (name, file) => ({ address: server.address(name, file), port: server.port, script });
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
 
@@ -124,13 +127,14 @@ function givePageLink(): void {
 }
 
 /** The browser and the page server; started once for all tests of a file. */
-let stage: Promise<{ browser: Browser; server: PageServer }> | null = null;
+let stage: Promise<{ browser: Browser; server: PageServer; script: string }> | null = null;
 
 async function setStage(pages: string, heard: string | undefined) {
   const server = new PageServer({ pages, shell: built('shell') });
   await server.listen();
   const browser = await launchBrowser(server, heard ? hearing(heard) : []);
-  return { browser, server };
+  const script = await readStartScript({ shell: built('shell'), bridge: built('shell/bridge.js'), key: server.key, development: false });
+  return { browser, server, script };
 }
 
 afterAll(async () => {

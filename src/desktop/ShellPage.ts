@@ -18,10 +18,12 @@ export interface ShellPageNeeds {
 }
 
 let lastId = 0;
+/** No two pages have the same, whatever browser they are in. */
+export const newPageId = (): number => ++lastId;
 
 /** One page of the program, whatever happens to the process that runs it. */
 export class ShellPage implements Page {
-  readonly id = ++lastId;
+  readonly id = newPageId();
   readonly address: string;
   readonly #needs: ShellPageNeeds;
   readonly #events = new Events<PageEvents>();

@@ -70,6 +70,8 @@ export interface Desktop extends Emits<DesktopEvents> {
   knowsDisplay(id: number): boolean;
   openStudio(window: StudioOptions): StudioWindow;
   openOutput(window: OutputOptions): OutputWindow;
+  /** The same page once more, in a browser that another process has: its pictures go elsewhere. It is first shown by `reload`. */
+  openFeed(feed: FeedOptions): FeedPage;
   /** Answers the calls that pages make on this channel; a failure reaches the page with its own words. */
   onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off;
   onMessage(channel: string, take: (from: Page, ...args: unknown[]) => void): Off;
@@ -135,6 +137,38 @@ export interface OutputOptions {
   title: string;
   /** A framed window without a place goes where the system puts it. */
   place: { fullScreenOn: number } | { size: Size; at: { x: number; y: number } | null };
+}
+
+export interface FeedOptions {
+  /** Of the output. */
+  id: string;
+  page: PageFile;
+  /** Shows the page, for the first time or afresh. */
+  load(start: FeedStart): void;
+  /** Ends it by force; `hear` is told. */
+  end(): void;
+}
+
+/** By this a browser of another process finds the page, and the page this one. */
+export interface FeedStart {
+  address: string;
+  /** Where the names of all pages lead. */
+  port: number;
+  /** Runs before the page's own scripts. */
+  script: string;
+}
+
+/** What becomes of the page in that browser. */
+export type FeedNews =
+  | { kind: 'told'; about: string }
+  | { kind: 'loaded' }
+  | { kind: 'failed'; problem: string }
+  | { kind: 'gone'; reason: EndReason };
+
+export interface FeedPage extends Page {
+  hear(news: FeedNews): void;
+  /** Nothing of it is heard any more. */
+  close(): void;
 }
 
 export interface Question {

@@ -1,7 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { accountKey } from './accountKey.ts';
-import { BINDING, Browser, FIRST_WINDOW } from './Browser.ts';
+import { Browser, FIRST_WINDOW } from './Browser.ts';
 import { browserSwitches } from './browserSwitches.ts';
 import { childEnvironment } from './childEnvironment.ts';
 import { Displays } from './Displays.ts';
@@ -10,6 +9,7 @@ import type {
   DesktopEvents,
   DesktopStart,
   Display,
+  FeedOptions,
   FileChoice,
   FolderChoice,
   GraphicsReport,
@@ -21,6 +21,7 @@ import type {
   Theme,
 } from './desktop.ts';
 import { Events } from './Events.ts';
+import { FeedPage } from './feed/FeedPage.ts';
 import { findBrowser } from './findPrograms.mjs';
 import { chooseFolder, chooseSaveFile } from './folders.ts';
 import { OutputWindow } from './OutputWindow.ts';
@@ -29,6 +30,8 @@ import { type MediaAnswer, PageServer } from './PageServer.ts';
 import { PageSockets } from './PageSockets.ts';
 import { PageTheme } from './PageTheme.ts';
 import { PictureSockets } from './PictureSockets.ts';
+import { PERMISSIONS } from './permissions.ts';
+import { readStartScript } from './readStartScript.ts';
 import { relaunchAtExit } from './relaunch.ts';
 import type { Session } from './Session.ts';
 import { ShellPage } from './ShellPage.ts';
@@ -44,35 +47,13 @@ const MOST_RESTARTS = 3;
 /** The browser waits for its own drawing process before it tells; by then the first windows should be open. */
 const GRAPHICS_WITHIN_MS = 1000;
 const PLAYED_CARDS = /swiftshader|llvmpipe|softpipe|basic render/i;
-const PERMISSIONS = [
-  'audioCapture',
-  'videoCapture',
-  'midi',
-  // Without it the browser refuses every MIDI device, also to a page that wants no system messages.
-  'midiSysex',
-  'speakerSelection',
-  'wakeLockScreen',
-  'windowManagement',
-] as const;
 
 export async function startDesktop(start: DesktopStart): Promise<Desktop> {
-  const [pageScript, bridge] = await Promise.all([readFile(join(start.shell, 'start.js'), 'utf8'), readFile(start.bridge, 'utf8')]);
   const server = new PageServer({ pages: start.pages, shell: start.shell });
   await server.listen();
-  const desktop = new ShellDesktop(
-    start,
-    server,
-    startScript(pageScript, bridge, { key: server.key, binding: BINDING, development: start.development }),
-  );
+  const desktop = new ShellDesktop(start, server, await readStartScript({ ...start, key: server.key }));
   await desktop.launch();
   return desktop;
-}
-
-/** Both scripts in one closure: what the first hands to the second, no script of a page can reach. */
-function startScript(pageScript: string, bridge: string, options: object): string {
-  return `(() => { ${pageScript}
-const pageLink = orvella.start(${JSON.stringify(options)});
-if (pageLink) (() => { ${bridge} })(); })()`;
 }
 
 /** Windows, pages and displays over the machine's own browser. */
@@ -163,6 +144,11 @@ class ShellDesktop implements Desktop {
     this.#outputs.add(window);
     this.#open(window);
     return window;
+  }
+
+  openFeed({ id, page, ...orders }: FeedOptions): FeedPage {
+    const start = { address: this.#server.address(`o-${id}`, page), port: this.#server.port, script: this.#startScript };
+    return new FeedPage(start, { ...orders, sockets: this.#sockets });
   }
 
   serveMedia(answer: MediaAnswer): void {

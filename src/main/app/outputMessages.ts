@@ -16,6 +16,8 @@ const MAX_SOURCE = 600;
 export function outputMessages(parts: Parts): Takes {
   const { outputWindows, outputs, library, layers, act, audioLevels, log } = parts;
   const outputOf = ({ id }: Page) => outputs.get(outputWindows.outputIdFor(id) ?? '');
+  /** Nobody hears or touches a copy that only draws. */
+  const seenOutputOf = (page: Page) => (outputWindows.isFeed(page.id) ? null : outputOf(page));
 
   return {
     [IPC.outputReady]: ({ id }) => outputWindows.rendererReady(id),
@@ -29,15 +31,15 @@ export function outputMessages(parts: Parts): Takes {
     },
     [IPC.outputLevel]: (page, source, level) => {
       if (typeof source !== 'string' || source.length > MAX_SOURCE || !isNumber(level)) return;
-      if (outputOf(page)?.id === soundOutput(parts)) audioLevels.hear(source, level);
+      if (seenOutputOf(page)?.id === soundOutput(parts)) audioLevels.hear(source, level);
     },
     [IPC.outputEscape]: (page) => {
-      const output = outputOf(page);
+      const output = seenOutputOf(page);
       if (output?.mode === 'fullscreen') library.updateOutput(output.id, { mode: 'window' });
     },
     [IPC.outputKey]: (page, pressed) => {
       const key = OUTPUT_KEYS.find((known) => known === pressed);
-      if (!key || !outputOf(page)) return;
+      if (!key || !seenOutputOf(page)) return;
       act('output', key).catch((error) => log.warn(`Clicker ${key}: ${sayError(error, mainT())}`));
     },
     [IPC.outputMediaEnded]: (page, layer, url) => {

@@ -8,6 +8,7 @@ import { cleanOutputPatch } from '../../shared/outputs/cleanOutputPatch.ts';
 import type { DisplaysNeeds } from '../outputs/Displays.ts';
 import type { OutputWindowsNeeds } from '../outputs/OutputWindows.ts';
 import { givenText } from './given.ts';
+import { ndiFeedNeeds } from './ndi.ts';
 import { layersFor, pushChannels, pushOutputs, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
 
@@ -40,6 +41,7 @@ export const outputWindowsNeeds = (parts: Parts): OutputWindowsNeeds => ({
   desktop: parts.desktop,
   clock: parts.clock,
   log: parts.log,
+  ...ndiFeedNeeds(parts),
   layersFor: (id) => layersFor(parts, id),
   stageFeed: (id) => stageFeed(parts, id),
   onChange: () => parts.publish('outputStatus'),

@@ -60,6 +60,7 @@ import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
+import type { NdiLibrary } from '../video/ndi/NdiLibrary.ts';
 import type { WebPages } from '../video/WebPages.ts';
 import type { AudioLevels } from './AudioLevels.ts';
 import type { Change } from './changes.ts';
@@ -116,6 +117,8 @@ export interface Parts {
   history: History;
   displays: Displays;
   library: LibraryEdits;
+  /** Looked for once; loaded in other processes only. */
+  ndi: NdiLibrary;
   outputWindows: OutputWindows;
   audioLevels: AudioLevels;
   themedSlides: ThemedSlides;

@@ -35,7 +35,10 @@ beforeEach(() => {
         opened++;
         return desktop.openOutput(options);
       },
+      openFeed: (options) => desktop.openFeed(options),
     },
+    hasNdi: () => false,
+    feedProcess: () => ({ start() {}, tell() {}, forgive() {}, stop: async () => {} }),
     log: { info() {}, warn() {}, error() {} },
     layersFor: emptyLayers,
     stageFeed: () => {

@@ -5,10 +5,11 @@ import type { CaptionLine } from '../../shared/listening/captions.ts';
 import { type DisplayInfo, resolveDisplay } from '../../shared/outputs/displays.ts';
 import { type OutputStatus, plannedWindow } from '../../shared/outputs/outputs.ts';
 import type { OutputStats, OutputVideoState } from '../../shared/outputs/pageReports.ts';
-import { LIVE_RECOVERY } from '../../shared/outputs/recovery.ts';
+import { LIVE_RECOVERY, worstRecovery } from '../../shared/outputs/recovery.ts';
 import type { StageFeed } from '../../shared/outputs/stageFeed.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
 import { ManagedWindow, type ManagedWindowNeeds } from './ManagedWindow.ts';
+import { NdiFeed, type NdiFeedNeeds } from './NdiFeed.ts';
 
 const TICK_MS = 250;
 /** On a busy computer. */
@@ -16,7 +17,8 @@ const GRAPHICS_START_MS = 3000;
 /** A tick that comes so late was held up by this process or the sleeping computer. */
 const STALLED_AFTER_MS = 4 * TICK_MS;
 
-export interface OutputWindowsNeeds extends Pick<ManagedWindowNeeds, 'desktop' | 'clock' | 'log' | 'onChange'> {
+export interface OutputWindowsNeeds extends Omit<ManagedWindowNeeds, 'onClosed'>, Omit<NdiFeedNeeds, 'desktop'> {
+  desktop: ManagedWindowNeeds['desktop'] & NdiFeedNeeds['desktop'];
   /** What this output's page draws now. */
   layersFor(outputId: string): OutputLayers;
   /** For outputs on the stage, which have a page of their own. */
@@ -25,10 +27,15 @@ export interface OutputWindowsNeeds extends Pick<ManagedWindowNeeds, 'desktop' |
   onUserClosed(outputId: string): void;
 }
 
-/** Keeps a window for each output, on the display where it belongs now, and every page in them alive. */
+/**
+ * Keeps a window for each output, on the display where it belongs now, and a source on the network for each that is sent there; and every page
+ * of them alive.
+ */
 export class OutputWindows {
   readonly #needs: OutputWindowsNeeds;
   readonly #windows = new Map<string, ManagedWindow>();
+  readonly #feeds = new Map<string, NdiFeed>();
+  #ndiMuted = false;
   /** Whether the display is there, for every output of the last `reconcile`. */
   #connected = new Map<string, boolean>();
   /** Audience outputs that show what the preacher says. */
@@ -65,6 +72,7 @@ export class OutputWindows {
     }
     for (const id of [...this.#windows.keys()]) if (!kept.has(id)) this.#close(id);
     for (const id of this.#standIns) if (!this.#connected.has(id)) this.#standIns.delete(id);
+    this.#reconcileFeeds(outputs.filter(({ enabled, ndi }) => enabled && ndi.enabled));
   }
 
   /** By output id, for every output of the last `reconcile`. */
@@ -82,8 +90,13 @@ export class OutputWindows {
   }
 
   outputIdFor(pageId: number): string | null {
-    for (const [id, { page }] of this.#windows) if (page.id === pageId) return id;
+    for (const [id, { page }] of [...this.#windows, ...this.#feeds]) if (page.id === pageId) return id;
     return null;
+  }
+
+  /** Nobody hears such a page or sits before it. */
+  isFeed(pageId: number): boolean {
+    return this.#feedOf(pageId) !== undefined;
   }
 
   recordStats(pageId: number, stats: OutputStats): void {
@@ -92,10 +105,11 @@ export class OutputWindows {
 
   rendererReady(pageId: number): void {
     this.#windowOf(pageId)?.ready();
+    this.#feedOf(pageId)?.guard.ready();
   }
 
   rendererPause(pageId: number, ms: number): void {
-    this.#windowOf(pageId)?.guard.expectPause(ms);
+    (this.#windowOf(pageId) ?? this.#feedOf(pageId))?.guard.expectPause(ms);
   }
 
   /** The browser's graphics process has ended and starts again; until then no page draws, and none is to blame. */
@@ -108,48 +122,54 @@ export class OutputWindows {
 
   rendererBeat(pageId: number, video: OutputVideoState): void {
     this.#windowOf(pageId)?.beat(video);
+    this.#feedOf(pageId)?.guard.beat();
   }
 
-  /** Loads this output's page afresh, or every page that has stopped after crashing again and again. */
+  /** Loads this output's pages afresh, or every page that has stopped after crashing again and again. */
   reload(outputId: string | null): void {
     if (outputId === null) {
       for (const { guard } of this.#windows.values()) if (guard.inCrashLoop) guard.manualReload();
+      for (const feed of this.#feeds.values()) if (feed.guard.inCrashLoop) feed.reload();
       return;
     }
-    const window = this.#windows.get(outputId);
-    if (!window) throw failure('errors.outputNotRunning');
-    window.guard.manualReload();
+    const [window, feed] = [this.#windows.get(outputId), this.#feeds.get(outputId)];
+    if (!window && !feed) throw failure('errors.outputNotRunning');
+    window?.guard.manualReload();
+    feed?.reload();
+  }
+
+  /** In a rehearsal nothing goes to the network. */
+  setNdiMuted(muted: boolean): void {
+    this.#ndiMuted = muted;
+    for (const feed of this.#feeds.values()) feed.setMuted(muted);
+    this.#needs.onChange();
   }
 
   /** To all audience outputs, or to those that are wanted. */
   pushLayers(wanted: (outputId: string) => boolean = () => true): void {
-    for (const [id, window] of this.#windows) {
-      if (window.kind === 'stage' || !wanted(id)) continue;
-      window.page.send(IPC.outputLayers, this.#needs.layersFor(id));
-      window.settlePicture();
-    }
+    this.#send(IPC.outputLayers, this.#needs.layersFor, (id, kind) => kind === 'audience' && wanted(id));
   }
 
   /** To the outputs on the stage. */
   pushStage(): void {
-    for (const [id, window] of this.#windows) {
-      if (window.kind !== 'stage') continue;
-      window.page.send(IPC.stage, this.#needs.stageFeed(id));
-      window.settlePicture();
-    }
+    this.#send(IPC.stage, this.#needs.stageFeed, (_id, kind) => kind === 'stage');
   }
 
   sendCaption(line: CaptionLine): void {
-    for (const [id, window] of this.#windows) {
-      if (!this.#captioned.has(id)) continue;
-      window.page.send(IPC.caption, line);
-      window.settlePicture();
-    }
+    this.#send(
+      IPC.caption,
+      () => line,
+      (id) => this.#captioned.has(id),
+    );
   }
 
-  closeAll(): void {
+  /** Resolves when nothing is sent to the network any more. */
+  async closeAll(): Promise<void> {
     this.#stopTicking();
     for (const id of this.openIds()) this.#close(id);
+    const feeds = [...this.#feeds.values()];
+    this.#feeds.clear();
+    await Promise.all(feeds.map((feed) => feed.close()));
   }
 
   #tick(): void {
@@ -158,7 +178,25 @@ export class OutputWindows {
     this.#tickedAt = now;
     // A clock that was put back proves nothing either.
     const stalled = sinceLast > STALLED_AFTER_MS || sinceLast < 0;
-    for (const window of this.#windows.values()) window.tick(stalled);
+    for (const page of [...this.#windows.values(), ...this.#feeds.values()]) page.tick(stalled);
+  }
+
+  #send(channel: string, valueFor: (outputId: string) => unknown, wanted: (outputId: string, kind: Output['kind']) => boolean): void {
+    for (const [id, { kind, page }] of [...this.#windows, ...this.#feeds]) {
+      if (!wanted(id, kind)) continue;
+      page.send(channel, valueFor(id));
+    }
+    for (const [id, window] of this.#windows) if (wanted(id, window.kind)) window.settlePicture();
+  }
+
+  #reconcileFeeds(sent: readonly Output[]): void {
+    for (const [id, feed] of [...this.#feeds]) {
+      if (sent.some((output) => output.id === id && feed.suits(output))) continue;
+      this.#feeds.delete(id);
+      void feed.close();
+    }
+    for (const output of sent)
+      if (!this.#feeds.has(output.id)) this.#feeds.set(output.id, new NdiFeed(output, this.#ndiMuted, this.#needs));
   }
 
   #open(output: Output, display: DisplayInfo | null): void {
@@ -192,16 +230,20 @@ export class OutputWindows {
     return [...this.#windows.values()].find(({ page }) => page.id === pageId);
   }
 
+  #feedOf(pageId: number): NdiFeed | undefined {
+    return [...this.#feeds.values()].find(({ page }) => page.id === pageId);
+  }
+
   #statusOf(id: string, displayConnected: boolean): OutputStatus {
-    const window = this.#windows.get(id);
+    const [window, feed] = [this.#windows.get(id), this.#feeds.get(id)];
     return {
       open: window !== undefined,
       displayConnected,
       standIn: window !== undefined && this.#standIns.has(id),
       fps: window?.stats?.fps ?? null,
       frameMs: window?.stats?.frameMs ?? null,
-      ndi: null,
-      recovery: window?.guard.status() ?? LIVE_RECOVERY,
+      ndi: feed?.status() ?? null,
+      recovery: worstRecovery(window?.guard.status() ?? LIVE_RECOVERY, feed?.guard.status()),
     };
   }
 }

@@ -29,3 +29,12 @@ export const LIVE_RECOVERY: RecoveryStatus = {
   recoveredAt: null,
   crashes: 0,
 };
+
+const RANKS: Record<RecoveryStatus['state'], number> = { live: 0, holding: 1, 'crash-loop': 2 };
+
+/** Of two pages of one output, the one of which the operator must hear; else the one that recovered last. */
+export function worstRecovery(a: RecoveryStatus, b: RecoveryStatus | undefined): RecoveryStatus {
+  if (!b) return a;
+  if (RANKS[a.state] !== RANKS[b.state]) return RANKS[a.state] > RANKS[b.state] ? a : b;
+  return (b.recoveredAt ?? 0) > (a.recoveredAt ?? 0) ? b : a;
+}

@@ -1,0 +1,119 @@
+import { BINDING } from '../Browser.ts';
+import { DevTools } from '../DevTools.ts';
+import type { FeedNews, FeedStart, Size } from '../desktop.ts';
+import { endReason } from '../endReason.ts';
+import { PERMISSIONS } from '../permissions.ts';
+import { Session } from '../Session.ts';
+import { windowlessSwitches } from '../windowlessSwitches.ts';
+
+const ENDS_WITHIN_MS = 3000;
+/** The browser would paint twice as often as anybody sees it. */
+const PAINTS_EVERY_MS = 33;
+
+export interface FeedBrowserNeeds {
+  program: string;
+  /** The browser's own folder. */
+  profile: string;
+  environment: Record<string, string>;
+  /** Where the names of our pages lead. */
+  port: number;
+  size: Size;
+  /** Nothing lies behind the page, else black. */
+  transparent: boolean;
+  onNews(news: FeedNews): void;
+  /** The page has changed. Its colours are premultiplied. The next picture comes when this has resolved. */
+  onPaint(png: Buffer): Promise<void>;
+  /** It has ended by itself. */
+  onEnd(why: string): void;
+}
+
+/** A browser without windows or sound, for one page of ours and its pictures. */
+export class FeedBrowser {
+  readonly #needs: FeedBrowserNeeds;
+  readonly #devTools: DevTools;
+  #page: Session | null = null;
+  /** Pictures are worked off one after the other. */
+  #painted: Promise<void> = Promise.resolve();
+  #ending = false;
+  readonly #ended: Promise<void>;
+
+  constructor(needs: FeedBrowserNeeds) {
+    this.#needs = needs;
+    const lastLines: string[] = [];
+    let end = () => {};
+    this.#ended = new Promise((resolve) => {
+      end = resolve;
+    });
+    this.#devTools = new DevTools({
+      ...needs,
+      switches: [
+        ...windowlessSwitches({ ...needs, asRoot: process.getuid?.() === 0 }),
+        `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${needs.port}`,
+        '--disable-audio-output',
+        '--deny-permission-prompts',
+        'about:blank',
+      ],
+      onLine: (line) => {
+        lastLines.push(line);
+        lastLines.splice(0, lastLines.length - 5);
+      },
+      onEnd: () => {
+        end();
+        if (!this.#ending) needs.onEnd(lastLines.join('\n') || 'it has ended');
+      },
+    });
+    this.#devTools.on('Target.targetCrashed', undefined, ({ targetId, status }) => {
+      if (targetId === this.#page?.target) needs.onNews({ kind: 'gone', reason: endReason(status) });
+    });
+    this.#devTools.send('Target.setDiscoverTargets', { discover: true }).catch(() => {});
+  }
+
+  /** Always a new page; the one before it is gone. */
+  async load({ address, script }: FeedStart): Promise<void> {
+    const { size, transparent, onNews, onPaint } = this.#needs;
+    this.#page?.close();
+    const { targetId } = await this.#devTools.send('Target.createTarget', { url: 'about:blank', newWindow: true });
+    const { sessionId } = await this.#devTools.send('Target.attachToTarget', { targetId, flatten: true });
+    const page = new Session(this.#devTools, sessionId, targetId);
+    this.#page = page;
+    // Its workers stand still like everything that starts under a session.
+    page.hear('Target.attachedToTarget', ({ sessionId: worker }) => {
+      this.#devTools.send('Runtime.runIfWaitingForDebugger', undefined, worker).catch(() => {});
+    });
+    page.on('told', (about) => onNews({ kind: 'told', about }));
+    page.on('loaded', () => onNews({ kind: 'loaded' }));
+    page.on('document', (_address, _name, reached) => {
+      if (!reached) onNews({ kind: 'failed', problem: `${address} could not be reached` });
+    });
+    page.hear('Page.screencastFrame', ({ data, sessionId: frame }) => {
+      this.#painted = this.#painted.then(() => onPaint(Buffer.from(data, 'base64')));
+      const inTime = new Promise((resolve) => setTimeout(resolve, PAINTS_EVERY_MS));
+      void Promise.all([this.#painted, inTime]).then(() => page.tell('Page.screencastFrameAck', { sessionId: frame }));
+    });
+    page.tell('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: false });
+    page.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: transparent ? 0 : 1 } });
+    this.#devTools.send('Browser.grantPermissions', { origin: new URL(address).origin, permissions: [...PERMISSIONS] }).catch(() => {});
+    page.prepare(script, BINDING);
+    page.navigate(address);
+    this.repaint();
+  }
+
+  /** A page that stands still is painted once more. */
+  repaint(): void {
+    this.#page?.tell('Page.stopScreencast');
+    this.#page?.tell('Page.startScreencast', { format: 'png' });
+  }
+
+  /** By force; `gone` follows. */
+  end(): void {
+    this.#page?.tell('Page.crash');
+  }
+
+  async close(): Promise<void> {
+    this.#ending = true;
+    this.#devTools.send('Browser.close').catch(() => {});
+    const late = setTimeout(() => this.#devTools.kill(), ENDS_WITHIN_MS);
+    await this.#ended;
+    clearTimeout(late);
+  }
+}
