@@ -62,6 +62,7 @@ export class TestDesktop implements Desktop {
   readonly expectPictures = this.pictures.expect;
   /** The same for feeds, which speak to the program from a browser of their own. */
   readonly sockets = new PageSockets({ logError: console.error });
+  readonly #feeds = new Map<string, FeedPage>();
   /** Where such a browser finds a page. */
   feedStart = (_name: string, _page: PageFile): FeedStart => ({ address: 'http://nowhere.localhost/', port: 0, script: '' });
   /** What a page that shows media would get. */
@@ -151,7 +152,16 @@ export class TestDesktop implements Desktop {
   }
 
   openFeed({ id, page, ...orders }: FeedOptions): FeedPage {
-    return new FeedPage(this.feedStart(`o-${id}`, page), { ...orders, sockets: this.sockets });
+    const feed = new FeedPage(this.feedStart(`o-${id}`, page), { ...orders, sockets: this.sockets });
+    this.#feeds.set(id, feed);
+    return feed;
+  }
+
+  /** What an output's page would tell from there. */
+  tellFromFeed(id: string, channel: string, ...args: unknown[]): void {
+    const feed = this.#feeds.get(id);
+    if (!feed) throw new Error(`${id} has no feed`);
+    this.#takers.get(channel)?.(feed, ...args);
   }
 
   onCall(channel: string, answer: (from: Page, ...args: unknown[]) => unknown): Off {

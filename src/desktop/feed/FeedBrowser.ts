@@ -21,7 +21,7 @@ export interface FeedBrowserNeeds {
   /** Nothing lies behind the page, else black. */
   transparent: boolean;
   onNews(news: FeedNews): void;
-  /** The page has changed. Its colours are premultiplied. The next picture comes when this has resolved. */
+  /** A picture of the watched page. Its colours are premultiplied. The next one comes when this has resolved. */
   onPaint(png: Buffer): Promise<void>;
   /** It has ended by itself. */
   onEnd(why: string): void;
@@ -32,6 +32,8 @@ export class FeedBrowser {
   readonly #needs: FeedBrowserNeeds;
   readonly #devTools: DevTools;
   #page: Session | null = null;
+  /** The page whose pictures are taken. */
+  #watched: Session | null = null;
   /** Pictures are worked off one after the other. */
   #painted: Promise<void> = Promise.resolve();
   #ending = false;
@@ -86,7 +88,7 @@ export class FeedBrowser {
       if (!reached) onNews({ kind: 'failed', problem: `${address} could not be reached` });
     });
     page.hear('Page.screencastFrame', ({ data, sessionId: frame }) => {
-      this.#painted = this.#painted.then(() => onPaint(Buffer.from(data, 'base64')));
+      this.#painted = this.#painted.then(() => (page === this.#watched ? onPaint(Buffer.from(data, 'base64')) : undefined));
       const inTime = new Promise((resolve) => setTimeout(resolve, PAINTS_EVERY_MS));
       void Promise.all([this.#painted, inTime]).then(() => page.tell('Page.screencastFrameAck', { sessionId: frame }));
     });
@@ -95,13 +97,17 @@ export class FeedBrowser {
     this.#devTools.send('Browser.grantPermissions', { origin: new URL(address).origin, permissions: [...PERMISSIONS] }).catch(() => {});
     page.prepare(script, BINDING);
     page.navigate(address);
-    this.repaint();
   }
 
-  /** A page that stands still is painted once more. */
-  repaint(): void {
-    this.#page?.tell('Page.stopScreencast');
-    this.#page?.tell('Page.startScreencast', { format: 'png' });
+  /** Takes pictures of the page as it is by now and at every change, or no more. A page that was loaded since then is not watched. */
+  async watch(wanted: boolean): Promise<void> {
+    const page = this.#page;
+    if (wanted === (page === this.#watched)) return;
+    this.#watched = wanted ? page : null;
+    if (!wanted) return page?.tell('Page.stopScreencast');
+    // What a page has drawn is not to be seen at once. This waits for it.
+    await page?.ask('Page.captureScreenshot', { format: 'jpeg' }).catch(() => {});
+    if (this.#watched === page) page?.tell('Page.startScreencast', { format: 'png' });
   }
 
   /** By force; `gone` follows. */

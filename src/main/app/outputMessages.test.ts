@@ -34,3 +34,18 @@ test('the studio’s meters move with the page that plays the sound, and with no
   await orv.getState();
   expect(heard).toEqual([{ music: 1 }]);
 });
+
+test('the copy of an output that goes to the network moves no meters and takes no keys', async () => {
+  const { desktop, clock } = await startProgram();
+  const orv = studioPage(desktop);
+  const heard: unknown[] = [];
+  orv.onAudioLevels((levels) => heard.push(levels));
+  await orv.outputs.update('main', { ndi: { enabled: true, name: null, alpha: true } });
+  desktop.tellFromFeed('main', IPC.outputEscape);
+  desktop.tellFromFeed('main', IPC.outputKey, 'black');
+  desktop.tellFromFeed('main', IPC.outputLevel, 'music', 1);
+  desktop.tellFromFeed('main', IPC.outputStats, { fps: 30, frameMs: 1 });
+  clock.pass(100);
+  const { outputs, layers, outputStatus } = await orv.getState();
+  expect([outputs[0]?.mode, layers.logo, outputStatus.main?.fps, heard]).toEqual(['fullscreen', null, null, []]);
+});

@@ -26,7 +26,10 @@ export function takeOrders<Order, View>(taker: OrderTaker<Order, View>): void {
       taker.show(told.view, opened);
     });
   });
-  process.on('disconnect', () => void taker.end().finally(() => process.exit()));
+  const end = () => void taker.end().finally(() => process.exit());
+  // It may have been given up while it still started.
+  if (process.connected) process.on('disconnect', end);
+  else end();
   process.on('uncaughtException', (error) => {
     const failed: FromPictures<never> = { failed: error.stack ?? error.message };
     if (process.connected) process.send?.(failed, () => process.exit(1));

@@ -8,7 +8,7 @@ export interface NdiFeedHostNeeds {
   /** Once. Fails where there is no NDI. */
   openSender(needs: Pick<PacedSenderNeeds, 'onConnections' | 'onFailed'>): Pick<PacedSender, 'show' | 'setMuted' | 'close'>;
   /** With the first page. */
-  openBrowser(needs: Pick<FeedBrowserNeeds, 'port' | 'onNews' | 'onPaint'>): Pick<FeedBrowser, 'load' | 'repaint' | 'end' | 'close'>;
+  openBrowser(needs: Pick<FeedBrowserNeeds, 'port' | 'onNews' | 'onPaint'>): Pick<FeedBrowser, 'load' | 'watch' | 'end' | 'close'>;
   tell(news: NdiFeedNews): void;
 }
 
@@ -17,7 +17,6 @@ export class NdiFeedHost {
   readonly #needs: NdiFeedHostNeeds;
   #sender: ReturnType<NdiFeedHostNeeds['openSender']> | null = null;
   #browser: ReturnType<NdiFeedHostNeeds['openBrowser']> | null = null;
-  #passes = false;
 
   constructor(needs: NdiFeedHostNeeds) {
     this.#needs = needs;
@@ -40,17 +39,16 @@ export class NdiFeedHost {
         this.#browser ??= this.#needs.openBrowser({
           port: order.start.port,
           onNews: (news) => this.#needs.tell({ kind: 'page', news }),
-          onPaint: (png) => this.#take(png),
+          onPaint: async (png) => this.#sender?.show(await readPng(png)),
         });
-        void this.#browser.load(order.start);
+        // It fails only when the browser is just ending, and that is told by itself.
+        this.#browser.load(order.start).catch(() => {});
         return;
       case 'end':
         this.#browser?.end();
         return;
       case 'pass':
-        this.#passes = order.passes;
-        // What it has painted before was not taken, and a page that stands still paints no more.
-        if (order.passes) this.#browser?.repaint();
+        void this.#browser?.watch(order.passes);
         return;
       case 'mute':
         this.#sender.setMuted(order.muted);
@@ -60,11 +58,5 @@ export class NdiFeedHost {
   async end(): Promise<void> {
     this.#sender?.close();
     await this.#browser?.close();
-  }
-
-  async #take(png: Buffer): Promise<void> {
-    if (!this.#passes) return;
-    const picture = await readPng(png);
-    if (this.#passes) this.#sender?.show(picture);
   }
 }
