@@ -12,7 +12,7 @@ import { buildNdi } from './ndi/buildNdi.ts';
 import { emptyFolder } from './startProgram.ts';
 
 function openNetwork() {
-  const runtime = new NdiRuntime(buildNdi());
+  const runtime = new NdiRuntime(buildNdi(emptyFolder()));
   const ndi = runtime.requireNdi();
   const open: { close(): void }[] = [];
   const kept = <T extends { close(): void }>(made: T): T => {
@@ -111,12 +111,12 @@ test('why the library cannot be used is told in the language of who reads it', (
       return sayError(error, appTranslator(locale)).replace(file, 'FILE');
     }
   };
-  const old = buildNdi({ flaw: 'OLD_CPU' });
+  const old = buildNdi(emptyFolder(), 'OLD_CPU');
   expect(reasonOf(old, 'en')).toBe(
     "The NDI runtime at FILE could not be used: This computer's processor is too old for NDI (it needs SSE4.2).",
   );
   const es = appTranslator('es');
   expect(reasonOf(old, 'es')).toBe(es('broadcastMain.ndiUnusable', { path: 'FILE', reason: es('broadcastMain.ndiOldCpu') }));
-  expect(reasonOf(buildNdi({ flaw: 'WILL_NOT_START' }), 'en')).toMatch(/: The NDI runtime would not start on this computer\.$/);
+  expect(reasonOf(buildNdi(emptyFolder(), 'WILL_NOT_START'), 'en')).toMatch(/: The NDI runtime would not start on this computer\.$/);
   expect(reasonOf(notALibrary, 'en')).toMatch(/^The NDI runtime at FILE could not be used: .+/);
 });

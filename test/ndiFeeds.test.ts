@@ -47,7 +47,7 @@ function lookAt({ data }: NdiCapturedFrame) {
 }
 
 test('another computer gets the words over nothing, with their shadow, also after the process that sends them was killed', async () => {
-  const library = buildNdi();
+  const library = buildNdi(emptyFolder());
   const { page, output, send } = await openOutputs({ ORVELLA_NDI_LIB: library }, ({ themes }) =>
     themes.put({ ...cleanTheme({ name: 'Usual', def: DEFAULT_THEME_DEF }), id: 'usual', isDefault: true }),
   );

@@ -1,4 +1,5 @@
 import { FIRST_WINDOW } from './Browser.ts';
+import { EVERY_SWITCH } from './everySwitch.ts';
 
 export interface BrowserStart {
   /** The browser's own folder. */
@@ -29,20 +30,7 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
     // day, month and hour in the order of its own language, not of the browser's.
     '--enable-features=MessagePortCloseEvent,LangAttributeAwareFormControlUI',
     '--force-dark-mode',
-    '--no-first-run',
-    '--no-default-browser-check',
-    '--disable-sync',
-    '--password-store=basic',
-    '--use-mock-keychain',
-    '--disable-background-networking',
-    '--disable-component-update',
-    '--hide-crash-restore-bubble',
-    '--autoplay-policy=no-user-gesture-required',
-    // Otherwise the third end of the graphics process ends everything.
-    '--disable-gpu-process-crash-limit',
-    '--disable-background-timer-throttling',
-    '--disable-backgrounding-occluded-windows',
-    '--disable-renderer-backgrounding',
+    ...EVERY_SWITCH,
     '--enable-crash-reporter',
   ];
 }

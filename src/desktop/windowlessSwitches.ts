@@ -1,4 +1,5 @@
 import type { Size } from './desktop.ts';
+import { EVERY_SWITCH } from './everySwitch.ts';
 
 export interface WindowlessStart {
   /** The browser's own folder. */
@@ -19,17 +20,5 @@ export const windowlessSwitches = ({ profile, size: { width, height }, asRoot }:
   '--disable-features=Translate',
   // One would lie in the middle of the picture.
   '--disable-infobars',
-  '--no-first-run',
-  '--no-default-browser-check',
-  '--disable-sync',
-  '--password-store=basic',
-  '--use-mock-keychain',
-  '--disable-background-networking',
-  '--disable-component-update',
-  '--hide-crash-restore-bubble',
-  '--autoplay-policy=no-user-gesture-required',
-  '--disable-gpu-process-crash-limit',
-  '--disable-background-timer-throttling',
-  '--disable-backgrounding-occluded-windows',
-  '--disable-renderer-backgrounding',
+  ...EVERY_SWITCH,
 ];

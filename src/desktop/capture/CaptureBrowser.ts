@@ -2,13 +2,12 @@ import { createHash, randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { type LiveFrame, readFrame } from '../../shared/video/liveFrame.ts';
-import { DevTools } from '../DevTools.ts';
+import type { DevTools } from '../DevTools.ts';
 import type { Size } from '../desktop.ts';
 import { Session } from '../Session.ts';
+import { WindowlessBrowser } from '../WindowlessBrowser.ts';
 import { CapturedPage } from './CapturedPage.ts';
 import { captureSwitches } from './captureSwitches.ts';
-
-const ENDS_WITHIN_MS = 3000;
 
 /**
  * Runs in a world of its own, where no page can see or change it: a link that is no web page would start a program of this computer, in front
@@ -38,6 +37,7 @@ export interface CaptureBrowserNeeds {
 /** A browser without windows, whose pages are seen elsewhere. */
 export class CaptureBrowser {
   readonly #needs: CaptureBrowserNeeds;
+  readonly #browser: WindowlessBrowser;
   readonly #devTools: DevTools;
   readonly #server = new WebSocketServer({ host: '127.0.0.1', port: 0, perMessageDeflate: false, maxPayload: 64 * 1024 * 1024 });
   /** By their targets. */
@@ -46,31 +46,14 @@ export class CaptureBrowser {
   readonly #pictures = new Map<string, (socket: WebSocket) => void>();
   readonly #extension: string;
   readonly #ready: Promise<unknown>;
-  #ending = false;
-  readonly #ended: Promise<void>;
 
   constructor(needs: CaptureBrowserNeeds) {
     this.#needs = needs;
     this.#extension = extensionId(needs.extension);
-    const lastLines: string[] = [];
-    let end = () => {};
-    this.#ended = new Promise((resolve) => {
-      end = resolve;
-    });
-    this.#devTools = new DevTools({
-      program: needs.program,
-      switches: captureSwitches({ ...needs, extension: this.#extension, asRoot: process.getuid?.() === 0 }),
-      environment: needs.environment,
-      onLine: (line) => {
-        lastLines.push(line);
-        lastLines.splice(0, lastLines.length - 5);
-      },
-      onEnd: () => {
-        this.#server.close();
-        end();
-        if (!this.#ending) needs.onEnd(lastLines.join('\n') || 'it has ended');
-      },
-    });
+    const switches = captureSwitches({ ...needs, extension: this.#extension, asRoot: process.getuid?.() === 0 });
+    this.#browser = new WindowlessBrowser({ ...needs, switches });
+    this.#devTools = this.#browser.devTools;
+    void this.#browser.ended.then(() => this.#server.close());
     this.#devTools.on('Target.attachedToTarget', undefined, ({ sessionId, targetInfo }) => {
       const { targetId, openerId } = targetInfo;
       this.#prepare(sessionId);
@@ -143,12 +126,8 @@ export class CaptureBrowser {
   }
 
   /** What its pages have stored is on the disk when this resolves. */
-  async close(): Promise<void> {
-    this.#ending = true;
-    this.#devTools.send('Browser.close').catch(() => {});
-    const late = setTimeout(() => this.#devTools.kill(), ENDS_WITHIN_MS);
-    await this.#ended;
-    clearTimeout(late);
+  close(): Promise<void> {
+    return this.#browser.close();
   }
 
   async #target(url: string): Promise<Session> {

@@ -1,14 +1,16 @@
 import { BINDING } from '../Browser.ts';
-import { DevTools } from '../DevTools.ts';
+import type { DevTools } from '../DevTools.ts';
 import type { FeedNews, FeedStart, Size } from '../desktop.ts';
 import { endReason } from '../endReason.ts';
 import { PERMISSIONS } from '../permissions.ts';
 import { Session } from '../Session.ts';
+import { WindowlessBrowser } from '../WindowlessBrowser.ts';
 import { windowlessSwitches } from '../windowlessSwitches.ts';
 
-const ENDS_WITHIN_MS = 3000;
 /** The browser would paint twice as often as anybody sees it. */
 const PAINTS_EVERY_MS = 33;
+
+const rest = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 export interface FeedBrowserNeeds {
   program: string;
@@ -30,23 +32,20 @@ export interface FeedBrowserNeeds {
 /** A browser without windows or sound, for one page of ours and its pictures. */
 export class FeedBrowser {
   readonly #needs: FeedBrowserNeeds;
+  readonly #browser: WindowlessBrowser;
   readonly #devTools: DevTools;
   #page: Session | null = null;
   /** The page whose pictures are taken. */
   #watched: Session | null = null;
   /** Pictures are worked off one after the other. */
   #painted: Promise<void> = Promise.resolve();
-  #ending = false;
-  readonly #ended: Promise<void>;
+  /** The browser waits for its answers. */
+  #answered: Promise<unknown> = this.#painted;
+  #loads = 0;
 
   constructor(needs: FeedBrowserNeeds) {
     this.#needs = needs;
-    const lastLines: string[] = [];
-    let end = () => {};
-    this.#ended = new Promise((resolve) => {
-      end = resolve;
-    });
-    this.#devTools = new DevTools({
+    this.#browser = new WindowlessBrowser({
       ...needs,
       switches: [
         ...windowlessSwitches({ ...needs, asRoot: process.getuid?.() === 0 }),
@@ -55,15 +54,8 @@ export class FeedBrowser {
         '--deny-permission-prompts',
         'about:blank',
       ],
-      onLine: (line) => {
-        lastLines.push(line);
-        lastLines.splice(0, lastLines.length - 5);
-      },
-      onEnd: () => {
-        end();
-        if (!this.#ending) needs.onEnd(lastLines.join('\n') || 'it has ended');
-      },
     });
+    this.#devTools = this.#browser.devTools;
     this.#devTools.on('Target.targetCrashed', undefined, ({ targetId, status }) => {
       if (targetId === this.#page?.target) needs.onNews({ kind: 'gone', reason: endReason(status) });
     });
@@ -74,9 +66,11 @@ export class FeedBrowser {
   async load({ address, script }: FeedStart): Promise<void> {
     const { size, transparent, onNews, onPaint } = this.#needs;
     this.#page?.close();
+    const load = ++this.#loads;
     const { targetId } = await this.#devTools.send('Target.createTarget', { url: 'about:blank', newWindow: true });
     const { sessionId } = await this.#devTools.send('Target.attachToTarget', { targetId, flatten: true });
     const page = new Session(this.#devTools, sessionId, targetId);
+    if (load !== this.#loads) return page.close();
     this.#page = page;
     // Its workers stand still like everything that starts under a session.
     page.hear('Target.attachedToTarget', ({ sessionId: worker }) => {
@@ -89,8 +83,8 @@ export class FeedBrowser {
     });
     page.hear('Page.screencastFrame', ({ data, sessionId: frame }) => {
       this.#painted = this.#painted.then(() => (page === this.#watched ? onPaint(Buffer.from(data, 'base64')) : undefined));
-      const inTime = new Promise((resolve) => setTimeout(resolve, PAINTS_EVERY_MS));
-      void Promise.all([this.#painted, inTime]).then(() => page.tell('Page.screencastFrameAck', { sessionId: frame }));
+      this.#answered = Promise.all([this.#painted, this.#answered.then(() => rest(PAINTS_EVERY_MS))]);
+      void this.#answered.then(() => page.tell('Page.screencastFrameAck', { sessionId: frame }));
     });
     page.tell('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: false });
     page.tell('Emulation.setDefaultBackgroundColorOverride', { color: { r: 0, g: 0, b: 0, a: transparent ? 0 : 1 } });
@@ -115,11 +109,7 @@ export class FeedBrowser {
     this.#page?.tell('Page.crash');
   }
 
-  async close(): Promise<void> {
-    this.#ending = true;
-    this.#devTools.send('Browser.close').catch(() => {});
-    const late = setTimeout(() => this.#devTools.kill(), ENDS_WITHIN_MS);
-    await this.#ended;
-    clearTimeout(late);
+  close(): Promise<void> {
+    return this.#browser.close();
   }
 }

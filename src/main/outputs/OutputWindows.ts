@@ -182,11 +182,11 @@ export class OutputWindows {
   }
 
   #send(channel: string, valueFor: (outputId: string) => unknown, wanted: (outputId: string, kind: Output['kind']) => boolean): void {
-    for (const [id, { kind, page }] of [...this.#windows, ...this.#feeds]) {
-      if (!wanted(id, kind)) continue;
-      page.send(channel, valueFor(id));
+    for (const [id, shown] of [...this.#windows, ...this.#feeds]) {
+      if (!wanted(id, shown.kind)) continue;
+      shown.page.send(channel, valueFor(id));
+      if (shown instanceof ManagedWindow) shown.settlePicture();
     }
-    for (const [id, window] of this.#windows) if (wanted(id, window.kind)) window.settlePicture();
   }
 
   #reconcileFeeds(sent: readonly Output[]): void {
@@ -195,8 +195,9 @@ export class OutputWindows {
       this.#feeds.delete(id);
       void feed.close();
     }
-    for (const output of sent)
+    for (const output of sent) {
       if (!this.#feeds.has(output.id)) this.#feeds.set(output.id, new NdiFeed(output, this.#ndiMuted, this.#needs));
+    }
   }
 
   #open(output: Output, display: DisplayInfo | null): void {

@@ -2,13 +2,15 @@ import type { FeedBrowser, FeedBrowserNeeds } from '../../../desktop/feed/FeedBr
 import { wordsOf } from '../../base/words.ts';
 import type { NdiFeedNews, NdiFeedOrder } from './feedOrders.ts';
 import type { PacedSender, PacedSenderNeeds } from './PacedSender.ts';
-import { readPng } from './readPng.ts';
+import type { Picture } from './readPng.ts';
 
 export interface NdiFeedHostNeeds {
   /** Once. Fails where there is no NDI. */
   openSender(needs: Pick<PacedSenderNeeds, 'onConnections' | 'onFailed'>): Pick<PacedSender, 'show' | 'setMuted' | 'close'>;
   /** With the first page. */
   openBrowser(needs: Pick<FeedBrowserNeeds, 'port' | 'onNews' | 'onPaint'>): Pick<FeedBrowser, 'load' | 'watch' | 'end' | 'close'>;
+  /** Elsewhere: it takes longer than the time between two frames. */
+  readPng(png: Uint8Array): Promise<Picture>;
   tell(news: NdiFeedNews): void;
 }
 
@@ -39,7 +41,7 @@ export class NdiFeedHost {
         this.#browser ??= this.#needs.openBrowser({
           port: order.start.port,
           onNews: (news) => this.#needs.tell({ kind: 'page', news }),
-          onPaint: async (png) => this.#sender?.show(await readPng(png)),
+          onPaint: async (png) => this.#sender?.show(await this.#needs.readPng(png)),
         });
         // It fails only when the browser is just ending, and that is told by itself.
         this.#browser.load(order.start).catch(() => {});

@@ -22,8 +22,8 @@ export interface Picture {
 }
 
 /** A picture as the browser paints a page: eight bits a colour, premultiplied. Here they come straight, as other programs expect them. */
-export async function readPng(png: Buffer): Promise<Picture> {
-  const { width, height, pixelBytes, packed } = readParts(png);
+export async function readPng(png: Uint8Array): Promise<Picture> {
+  const { width, height, pixelBytes, packed } = readParts(Buffer.from(png.buffer, png.byteOffset, png.length));
   const rowBytes = width * pixelBytes;
   const rows = await inflate(packed, { chunkSize: (rowBytes + 1) * height + 1 });
   const data = new Uint8Array(4 * width * height);

@@ -42,7 +42,7 @@ export function NdiRow({ output: { id, name, ndi }, change }: OutputFieldProps) 
         >
           {t('outputs.transparent')}
         </Check>
-        {feed?.error && <span className={styles.failure}>{feed.error}</span>}
+        {feed?.error && (available || feed.error !== message) && <span className={styles.failure}>{feed.error}</span>}
         {feed && !feed.error && (
           <span className={styles.good}>{t('outputs.ndiSending', { source: feed.source, count: feed.connections })}</span>
         )}

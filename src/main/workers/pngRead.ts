@@ -1,0 +1,4 @@
+import { answerMain } from '../base/WorkerThread.ts';
+import { type Picture, readPng } from '../video/ndi/readPng.ts';
+
+answerMain({ readPng }, ({ data }: Picture) => [data.buffer]);
