@@ -53,9 +53,10 @@ export class NdiFeed {
         this.#process.tell({ kind: 'mute', muted: this.#muted });
       },
       onNews: (news) => this.#hear(news),
-      onEnd: (why) => {
+      onEnd: (why, final) => {
         log.error(`The process of ${label} has ended: ${why}`);
         this.#connections = 0;
+        if (final) this.#problem = later('outputs.ndiUnavailable');
         this.page.hear({ kind: 'gone', reason: 'crashed' });
       },
     });
