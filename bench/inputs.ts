@@ -3,7 +3,6 @@ import { once } from 'node:events';
 import { chmodSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { chromium } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
@@ -13,6 +12,7 @@ import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { changesSince, collect, median } from './changes.ts';
+import { joinStudio } from './joinStudio.ts';
 import { programUse } from './processes.ts';
 
 declare const orv: Orv;
@@ -36,13 +36,9 @@ const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
 });
 const ended = once(program, 'exit');
 await rest(6000);
-const joined = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
-const page = joined
-  .contexts()[0]
-  ?.pages()
-  .find((one) => /\/index\.html$/.test(one.url()));
+const { joined, page } = await joinStudio(port);
 const wall = (await displays.list())[1];
-if (!page || !wall) throw new Error('There is no studio or no wall to measure');
+if (!wall) throw new Error('There is no wall to measure');
 
 /** In percent of one core. */
 async function use(): Promise<number> {

@@ -3,7 +3,6 @@ import { once } from 'node:events';
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { chromium } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { NdiReceiver } from '../src/main/video/ndi/NdiReceiver.ts';
@@ -14,6 +13,7 @@ import { freePort } from '../test/joinBrowser.ts';
 import { makeFilm } from '../test/makeFilm.ts';
 import { buildNdi } from '../test/ndi/buildNdi.ts';
 import { TestClock } from '../test/TestClock.ts';
+import { joinStudio } from './joinStudio.ts';
 import { programUse } from './processes.ts';
 
 declare const orv: Orv;
@@ -44,12 +44,7 @@ const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
 });
 const ended = once(program, 'exit');
 await rest(6000);
-const joined = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
-const page = joined
-  .contexts()[0]
-  ?.pages()
-  .find((one) => /\/index\.html$/.test(one.url()));
-if (!page) throw new Error('There is no studio');
+const { joined, page } = await joinStudio(port);
 
 await page.evaluate(async () => {
   const [output] = (await orv.getState()).outputs;

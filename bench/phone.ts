@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { chromium, devices } from 'playwright-core';
+import { devices } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { openChurch } from '../test/church.ts';
@@ -13,6 +13,7 @@ import { launchBrowser } from '../test/launchBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { changesSince, collect, median } from './changes.ts';
+import { joinStudio } from './joinStudio.ts';
 
 declare const orv: Orv;
 
@@ -29,13 +30,9 @@ const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
 });
 const ended = once(program, 'exit');
 await rest(6000);
-const joined = await chromium.connectOverCDP(`http://127.0.0.1:${debugPort}`, { noDefaults: true });
-const studio = joined
-  .contexts()[0]
-  ?.pages()
-  .find((page) => page.url().endsWith('/index.html'));
+const { joined, page: studio } = await joinStudio(debugPort);
 const wall = (await displays.list())[1];
-if (!studio || !wall) throw new Error('There is no studio or no wall to measure');
+if (!wall) throw new Error('There is no wall to measure');
 const port = await freePorts();
 const pin = await studio.evaluate(async (chosen) => {
   await orv.settings.set('remote.port', chosen);

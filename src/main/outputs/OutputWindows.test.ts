@@ -21,12 +21,15 @@ let desktop: TestDesktop;
 let windows: OutputWindows;
 let opened: number;
 let closedByHand: string[];
+/** Orders to the processes that send outputs to the network. */
+let toFeeds: string[];
 
 beforeEach(() => {
   clock = new TestClock();
   desktop = new TestDesktop([BOOTH, PROJECTOR]);
   opened = 0;
   closedByHand = [];
+  toFeeds = [];
   windows = new OutputWindows({
     clock,
     desktop: {
@@ -37,8 +40,13 @@ beforeEach(() => {
       },
       openFeed: (options) => desktop.openFeed(options),
     },
-    hasNdi: () => false,
-    feedProcess: () => ({ start() {}, tell() {}, forgive() {}, stop: async () => {} }),
+    hasNdi: () => true,
+    feedProcess: ({ name }, { onStart }) => ({
+      start: onStart,
+      tell: (order) => toFeeds.push(`${name}: ${order.kind} ${'muted' in order ? order.muted : ''}`.trim()),
+      forgive() {},
+      stop: async () => void toFeeds.push(`${name}: stop`),
+    }),
     log: { info() {}, warn() {}, error() {} },
     layersFor: emptyLayers,
     stageFeed: () => {
@@ -242,4 +250,21 @@ test('the studio sees how well a page draws', () => {
   windows.recordStats(hall().page.id, { fps: 59.94, frameMs: 4.567 });
   windows.recordStats(99, { fps: 1, frameMs: 1000 });
   expect(status()).toMatchObject({ fps: 59.9, frameMs: 4.57 });
+});
+
+test('an output without a window goes to the network, anew only under another name, and in a rehearsal not at all', () => {
+  const sent = (change: Partial<Output>) => windows.reconcile([{ ...HALL, mode: 'headless', ...change }], []);
+  const ndi = { enabled: true, name: null, alpha: true };
+  sent({ ndi });
+  sent({ ndi, captions: true });
+  expect(toFeeds).toEqual(['Hall: mute false', 'Hall: load']);
+  expect(status()).toMatchObject({ open: false, ndi: { source: 'Hall', sending: true, error: null } });
+
+  toFeeds = [];
+  windows.setNdiMuted(true);
+  sent({ ndi: { ...ndi, name: 'Stream' } });
+  expect(toFeeds).toEqual(['Hall: mute true', 'Hall: stop', 'Stream: mute true', 'Stream: load']);
+  expect(status()?.ndi).toEqual({ source: 'Stream', sending: false, connections: 0, error: 'Paused for rehearsal' });
+  sent({ ndi: { ...ndi, enabled: false } });
+  expect([toFeeds.at(-1), status()?.ndi]).toEqual(['Stream: stop', null]);
 });
