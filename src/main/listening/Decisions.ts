@@ -1,5 +1,5 @@
 import { failure } from '../../i18n/said.ts';
-import type { BlockedReason } from '../../shared/listening/detections.ts';
+import { type BlockedReason, detectionOf } from '../../shared/listening/detections.ts';
 import type { EngineStatus } from '../../shared/listening/status.ts';
 import type { QuoteSuggestion, Suggestion, VerseSuggestion } from '../../shared/listening/suggestions.ts';
 import type { PassageRef } from '../../shared/scripture/passages.ts';
@@ -8,7 +8,7 @@ import { inTurn } from '../base/inTurn.ts';
 import type { Log } from '../base/log.ts';
 import { Tickets } from '../base/Tickets.ts';
 import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
-import { type Decision, type DetectionHistory, detectionOf } from './DetectionHistory.ts';
+import type { Decision, DetectionHistory } from './DetectionHistory.ts';
 import { quoteKey, refKey, songKey, suggestionKey } from './refKey.ts';
 import type { Listed, Spoken, SuggestionList } from './SuggestionList.ts';
 

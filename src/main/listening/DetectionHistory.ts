@@ -1,4 +1,10 @@
-import type { BlockedReason, Detection, DetectionOutcome, VerseDetection } from '../../shared/listening/detections.ts';
+import {
+  type BlockedReason,
+  type Detection,
+  type DetectionOutcome,
+  detectionOf,
+  type VerseDetection,
+} from '../../shared/listening/detections.ts';
 import type { ListeningPhase } from '../../shared/listening/status.ts';
 import type { Suggestion, VerseSuggestion } from '../../shared/listening/suggestions.ts';
 import type { Clock } from '../base/clock.ts';
@@ -83,17 +89,3 @@ export class DetectionHistory {
 }
 
 const PHASES: Partial<Record<DetectionOutcome, ListeningPhase>> = { live: 'projected', review: 'review' };
-
-/** What it is called, and how it was known. */
-export function detectionOf(suggestion: Suggestion): Pick<Detection, 'reference' | 'source'> {
-  switch (suggestion.kind) {
-    case 'verse':
-      return { reference: suggestion.reference, source: suggestion.source };
-    case 'song':
-      return { reference: suggestion.title, source: 'sung' };
-    case 'quote':
-      return { reference: suggestion.attribution || suggestion.text.slice(0, 40), source: 'saved' };
-    case 'keypoint':
-      return { reference: suggestion.title, source: 'point' };
-  }
-}

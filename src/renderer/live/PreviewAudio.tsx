@@ -4,7 +4,7 @@ import type { ItemAudio } from '../../shared/show/showState.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { errorText } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
-import { useListening } from './monitors/listening.ts';
+import { useMonitorSound } from './monitors/monitorSound.ts';
 import styles from './PreviewAudio.module.css';
 
 /** Plays the sound of an item in Preview to the operator alone, when he asks for it. */
@@ -12,7 +12,7 @@ export function PreviewAudio({ audio: { url, title, settings } }: { audio: ItemA
   const t = useT();
   const player = useRef<HTMLAudioElement>(null);
   const [playing, setPlaying] = useState(false);
-  useListening(player, settings.volume);
+  useMonitorSound(player, settings.volume);
 
   async function toggle() {
     try {

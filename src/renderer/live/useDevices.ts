@@ -24,6 +24,12 @@ export const isDevice = ({ deviceId }: MediaDeviceInfo): boolean => !STAND_INS.i
 /** Microphones, and whatever else this computer can hear. */
 export const useSoundInputs = (): MediaDeviceInfo[] => (useDevices('audioinput') ?? []).filter(isDevice);
 
+/** The id of the one that is heard while none is chosen. */
+export function useUsualMicrophone(): string | undefined {
+  const inputs = useDevices('audioinput');
+  return (inputs?.find(({ deviceId }) => deviceId === 'default') ?? inputs?.[0])?.deviceId;
+}
+
 /** The id of the microphone that is built into a camera. */
 export function useCameraMicrophone(cameraId: string): string | undefined {
   const camera = useDevices('videoinput')?.find(({ deviceId }) => deviceId === cameraId);

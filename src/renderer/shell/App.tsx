@@ -8,6 +8,8 @@ import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
 import { leaveDialog, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
+import { SuggestionBar } from '../live/listening/SuggestionBar.tsx';
+import { useListening } from '../live/listening/useListening.ts';
 import { followMidiCues } from '../live/midi/followMidiCues.ts';
 import { ProductionBar } from '../live/production/ProductionBar.tsx';
 import { useMediaProbe } from '../panes/media/useMediaProbe.ts';
@@ -60,6 +62,7 @@ export function App() {
         </ScriptureDock>
         <MenuHost />
       </main>
+      <SuggestionBar />
       <ProductionBar />
       <StatusBar />
       <DragGhost />
@@ -69,6 +72,7 @@ export function App() {
       <QuestionHost />
       <FrameAnnouncer />
       <MediaProbe />
+      <Microphones />
       <Toasts />
       <Tooltips />
     </div>
@@ -88,6 +92,12 @@ const FrameAnnouncer = () => useNoModal() && <Announcer />;
 /** Apart from the frame, which is then not drawn again for each file. */
 function MediaProbe(): null {
   useMediaProbe();
+  return null;
+}
+
+/** The same for the settings of listening. */
+function Microphones(): null {
+  useListening();
   return null;
 }
 

@@ -1,6 +1,7 @@
 import { act, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 import styles from './StatusBar.module.css';
+import { ModelStatus } from './statusBar/ModelStatus.tsx';
 import { OutputRecovery } from './statusBar/OutputRecovery.tsx';
 import { SyncStatus } from './statusBar/SyncStatus.tsx';
 import { UpdateStatus } from './statusBar/UpdateStatus.tsx';
@@ -21,6 +22,7 @@ export function StatusBar() {
         </span>
       )}
       <UpdateStatus />
+      <ModelStatus />
       <SyncStatus />
       <button
         type="button"

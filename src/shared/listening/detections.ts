@@ -1,5 +1,5 @@
 import type { PassageRef } from '../scripture/passages.ts';
-import type { VerseSource } from './suggestions.ts';
+import type { Suggestion, VerseSource } from './suggestions.ts';
 
 /** What became of something that was heard; `held` and `review` wait for the operator, `superseded` was heard better since. */
 export type DetectionOutcome = 'suggested' | 'live' | 'held' | 'preview' | 'taken' | 'dismissed' | 'review' | 'superseded';
@@ -33,4 +33,18 @@ export interface VerseDetection extends Detection {
   detectedAt: number;
   /** When it first went live by itself. */
   projectedAt?: number;
+}
+
+/** What it is called, and how it was known. */
+export function detectionOf(suggestion: Suggestion): Pick<Detection, 'reference' | 'source'> {
+  switch (suggestion.kind) {
+    case 'verse':
+      return { reference: suggestion.reference, source: suggestion.source };
+    case 'song':
+      return { reference: suggestion.title, source: 'sung' };
+    case 'quote':
+      return { reference: suggestion.attribution || suggestion.text.slice(0, 40), source: 'saved' };
+    case 'keypoint':
+      return { reference: suggestion.title, source: 'point' };
+  }
 }

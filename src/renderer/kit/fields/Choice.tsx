@@ -15,12 +15,13 @@ interface ChoiceProps<Value> {
   /** Said more fully than by the label. */
   hint?: string;
   disabled?: boolean;
+  className?: string;
 }
 
 const UNLISTED = -1;
 
 /** A drop-down list of any values. What was chosen before it left the list stays until the operator takes something else. */
-export function Choice<Value>({ label, value, options, onChoose, hint, disabled }: ChoiceProps<Value>) {
+export function Choice<Value>({ label, value, options, onChoose, hint, disabled, className = '' }: ChoiceProps<Value>) {
   const chosen = options.findIndex((option) => option.value === value);
   function choose(index: number) {
     const option = options[index];
@@ -28,7 +29,7 @@ export function Choice<Value>({ label, value, options, onChoose, hint, disabled 
   }
   return (
     <select
-      className="field"
+      className={`field ${className}`}
       aria-label={label}
       aria-description={hint}
       title={hint}

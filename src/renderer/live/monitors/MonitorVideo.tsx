@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef } from 'react';
 import { pageAddress } from '../../../bridge/pageAddress.ts';
-import { useListening } from './listening.ts';
 import { type MonitoredVideo, MonitorPlayer } from './MonitorPlayer.ts';
 import styles from './MonitorView.module.css';
 import type { MonitorPlane } from './monitorPlanes.ts';
+import { useMonitorSound } from './monitorSound.ts';
 
 interface MonitorVideoProps extends MonitoredVideo {
   layer: MonitorPlane['layer'];
@@ -16,7 +16,7 @@ export const videoIn = (pane: ParentNode, layer: MonitorPlane['layer']): HTMLVid
 export function MonitorVideo({ layer, content, startedAt, transport }: MonitorVideoProps) {
   const video = useRef<HTMLVideoElement>(null);
   const player = useRef<MonitorPlayer>(null);
-  useListening(video, content.play?.volume ?? 1);
+  useMonitorSound(video, content.play?.volume ?? 1);
 
   // Before the browser can tell of the file.
   useLayoutEffect(() => {

@@ -3,11 +3,11 @@ import type { StateSnapshot } from '../../../bridge/state.ts';
 import type { LayerState, VideoTransport } from '../../../shared/show/layers.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { SlideCanvas } from '../thumbnails/SlideCanvas.tsx';
-import { MonitorListen } from './listening.ts';
 import { MonitorLive } from './MonitorLive.tsx';
 import { MonitorVideo } from './MonitorVideo.tsx';
 import styles from './MonitorView.module.css';
 import { type MonitorPlane, monitorPlanes, planeKey } from './monitorPlanes.ts';
+import { MonitorListen } from './monitorSound.ts';
 import { WebSurface } from './WebSurface.tsx';
 
 interface MonitorViewProps {

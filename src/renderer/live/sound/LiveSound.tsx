@@ -5,6 +5,7 @@ import { levelOf, useLevel, useLevels } from '../../kit/levels.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import { AiMicRow } from './AiMicRow.tsx';
 import { LevelBar } from './LevelBar.tsx';
 import { liveSources, type SoundSource } from './liveSources.ts';
 import { SoundRow } from './SoundRow.tsx';
@@ -43,6 +44,7 @@ export function LiveSound({ layers }: { layers: LayerState }) {
       {open && sources.map((source) => <SourceRow key={source.key} source={source} mix={mix} />)}
       {open && sources.length === 0 && <p className={styles.nothing}>{t('sound.nothingPlaying')}</p>}
       {open && <BusRows mix={mix} sources={sources} />}
+      {open && <AiMicRow />}
     </section>
   );
 }

@@ -1,31 +1,15 @@
-import { type CSSProperties, useEffect, useState } from 'react';
-import type { PlainKey } from '../../../i18n/keys.ts';
-import type { DetectionOutcome, VerseDetection } from '../../../shared/listening/detections.ts';
+import { useEffect, useState } from 'react';
+import type { VerseDetection } from '../../../shared/listening/detections.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { setAiFollow, setAiVerseSeen, useStudio } from '../../kit/studio.ts';
 import { parts } from '../../kit/texts.ts';
 import { time } from '../../kit/times.ts';
 import { useT } from '../../kit/useT.ts';
+import { OUTCOME, OUTCOME_TONE } from '../../live/listening/detectionWords.ts';
 import styles from './ScriptureTab.module.css';
 
 const SHOWN = 12;
-
-const OUTCOME: Readonly<Record<DetectionOutcome, PlainKey>> = {
-  suggested: 'suggestions.outcomeSuggested',
-  live: 'suggestions.outcomeLive',
-  held: 'suggestions.outcomeHeld',
-  preview: 'suggestions.outcomePreview',
-  taken: 'suggestions.outcomeTaken',
-  dismissed: 'suggestions.outcomeDismissed',
-  review: 'suggestions.outcomeReview',
-  superseded: 'suggestions.outcomeSuperseded',
-};
-const TONES: Partial<Record<DetectionOutcome, CSSProperties>> = {
-  live: { '--tone': 'var(--tone-teal)' },
-  review: { '--tone': 'var(--tone-amber)' },
-  held: { '--tone': 'var(--tone-amber)' },
-};
 
 interface HeardBarProps {
   /** Asked when a verse is heard: whoever searches or chooses verses is not to be taken away from there. */
@@ -94,7 +78,7 @@ function Chip({ detection, onShow }: { detection: VerseDetection; onShow: () => 
     <button
       type="button"
       className={`chip ${outcome === 'superseded' ? 'replaced' : ''}`}
-      style={TONES[outcome]}
+      style={{ '--tone': OUTCOME_TONE[outcome] ?? 'var(--ink)' }}
       title={parts(time(t.locale, heardAt), translation, t(OUTCOME[outcome]))}
       data-i18n-skip
       onClick={onShow}

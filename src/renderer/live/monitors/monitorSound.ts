@@ -7,7 +7,7 @@ import { errorText } from '../../kit/studio.ts';
 export const MonitorListen = createContext<{ gain: number; sinkId: string | null } | null>(null);
 
 /** Plays an element to the operator as loud and where he wants it, and shows him its level. `volume` is that of the file. */
-export function useListening(media: RefObject<HTMLMediaElement | null>, volume: number): void {
+export function useMonitorSound(media: RefObject<HTMLMediaElement | null>, volume: number): void {
   const listen = useContext(MonitorListen);
   const heard = listen !== null;
   const gain = listen?.gain ?? 0;

@@ -1,0 +1,30 @@
+import { act, useStudio } from '../../kit/studio.ts';
+import { parts } from '../../kit/texts.ts';
+import { useT } from '../../kit/useT.ts';
+import { HELD } from './listeningWords.ts';
+
+interface HoldButtonProps {
+  /** Why it is held is said elsewhere. */
+  short?: boolean;
+  className?: string;
+}
+
+/** Keeps what is live, though Auto mode is on, and gives it back. */
+export function HoldButton({ short = false, className = 'button quiet small' }: HoldButtonProps) {
+  const t = useT();
+  const works = useStudio(({ state }) => state?.ai.listening && state.settings['ai.auto']);
+  const held = useStudio(({ state }) => state?.ai.held);
+  if (!works) return null;
+  if (!held) {
+    return (
+      <button type="button" className={className} title={t('suggestions.holdHint')} onClick={() => act(() => orv.ai.hold())}>
+        {t('suggestions.hold')}
+      </button>
+    );
+  }
+  return (
+    <button type="button" className={className} title={t('suggestions.resumeAutoHint')} onClick={() => act(() => orv.ai.resumeAuto())}>
+      {parts(!short && t(HELD[held]), t('suggestions.resumeAuto'))}
+    </button>
+  );
+}
