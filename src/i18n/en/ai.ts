@@ -82,6 +82,7 @@ export const ai = {
     'A quotation saved below, when the preacher says it. It is shown with the name saved with it; a quotation that is not saved is never given a speaker.',
   savedQuotes: 'Saved quotations',
   quotesNone: 'No quotations saved yet. Save the ones your preacher uses, with who said them.',
+  quotesFull: 'Orvella keeps up to {max} quotations. Remove one first.',
   quoteText: 'Quotation',
   quoteTextPlaceholder: 'Type or paste a quotation…',
   quoteAttribution: 'Who said it',

@@ -84,6 +84,7 @@ export const ai = {
     'Una cita guardada abajo, cuando el predicador la dice. Se muestra con el nombre guardado con ella; a una cita que no está guardada nunca se le atribuye un autor.',
   savedQuotes: 'Citas guardadas',
   quotesNone: 'Todavía no hay citas guardadas. Guarde las que usa su predicador, con el nombre de quien las dijo.',
+  quotesFull: 'Orvella guarda hasta {max} citas. Quite una primero.',
   quoteText: 'Cita',
   quoteTextPlaceholder: 'Escriba o pegue una cita…',
   quoteAttribution: 'Quién la dijo',

@@ -84,6 +84,7 @@ export const ai = {
     'Une citation enregistrée ci-dessous, quand le prédicateur la dit. Elle s’affiche avec le nom enregistré ; une citation qui n’est pas enregistrée n’est jamais attribuée à personne.',
   savedQuotes: 'Citations enregistrées',
   quotesNone: 'Aucune citation enregistrée pour l’instant. Enregistrez celles de votre prédicateur, avec leur auteur.',
+  quotesFull: 'Orvella garde jusqu’à {max} citations. Retirez-en une d’abord.',
   quoteText: 'Citation',
   quoteTextPlaceholder: 'Saisir ou coller une citation…',
   quoteAttribution: 'Auteur de la citation',

@@ -82,6 +82,7 @@ export const ai = {
     'Uma citação salva abaixo, quando o pregador a diz. Ela aparece com o nome salvo junto; uma citação que não está salva nunca recebe um autor.',
   savedQuotes: 'Citações salvas',
   quotesNone: 'Nenhuma citação salva ainda. Salve as que o seu pregador usa, com o nome de quem as disse.',
+  quotesFull: 'O Orvella guarda até {max} citações. Remova uma primeiro.',
   quoteText: 'Citação',
   quoteTextPlaceholder: 'Digite ou cole uma citação…',
   quoteAttribution: 'Quem disse',

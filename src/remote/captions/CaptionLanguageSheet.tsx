@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
+import { CAPTION_LANGUAGE_NAMES } from '../../shared/listening/captions.ts';
 import type { ReadingLanguage } from '../../shared/remote/remoteMessages.ts';
-import { CAPTION_LANGUAGE_NAMES, captionDirection } from '../kit/captions.ts';
+import { captionDirection } from '../kit/captions.ts';
 import { RemoteIcon } from '../kit/RemoteIcon.tsx';
 import { Sheet } from '../kit/Sheet.tsx';
 import { useT } from '../texts/remoteT.ts';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { CAPTION_LANGUAGE_NAMES, CAPTION_SIZES, captionDirection, stepCaptionSize } from '../kit/captions.ts';
+import { CAPTION_LANGUAGE_NAMES } from '../../shared/listening/captions.ts';
+import { CAPTION_SIZES, captionDirection, stepCaptionSize } from '../kit/captions.ts';
 import { RemoteIcon } from '../kit/RemoteIcon.tsx';
 import type { ScreenGiven } from '../screen/ScreenGiven.ts';
 import { useT } from '../texts/remoteT.ts';

@@ -7,19 +7,6 @@ export const MAX_CAPTION_LINES = 40;
 export const CAPTION_SIZES: readonly number[] = [24, 30, 36, 44, 54, 66];
 const USUAL_SIZE = 36;
 
-/** Each in its own script, for whoever reads no other. */
-export const CAPTION_LANGUAGE_NAMES: Readonly<Record<ReadingLanguage, string>> = {
-  en: 'English',
-  es: 'Español',
-  fr: 'Français',
-  pt: 'Português',
-  ar: 'العربية',
-  hi: 'हिन्दी',
-  yo: 'Yorùbá',
-  ig: 'Igbo',
-  ha: 'Hausa',
-};
-
 export interface ShownCaption {
   id: string;
   text: string;

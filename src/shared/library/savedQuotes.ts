@@ -6,7 +6,8 @@ export interface SavedQuote extends Quotation {
   id: string;
 }
 
-const MAX_QUOTES = 500;
+/** A church keeps no more. */
+export const MAX_QUOTES = 500;
 
 export const cleanSavedQuotes = (value: unknown): SavedQuote[] => withoutRepeats(cleanList(value, MAX_QUOTES, cleanQuote));
 

@@ -2,6 +2,19 @@
 export const CAPTION_LANGUAGES = ['es', 'fr', 'pt', 'ar', 'hi', 'yo', 'ig', 'ha'] as const;
 export type CaptionLanguage = (typeof CAPTION_LANGUAGES)[number];
 
+/** Each in its own script, for whoever reads no other. */
+export const CAPTION_LANGUAGE_NAMES: Readonly<Record<CaptionLanguage | 'en', string>> = {
+  en: 'English',
+  es: 'Español',
+  fr: 'Français',
+  pt: 'Português',
+  ar: 'العربية',
+  hi: 'हिन्दी',
+  yo: 'Yorùbá',
+  ig: 'Igbo',
+  ha: 'Hausa',
+};
+
 /** Words of the sermon as the screens show them. */
 export interface CaptionLine {
   /** The same as before: better heard by now. */

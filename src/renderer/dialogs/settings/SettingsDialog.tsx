@@ -3,10 +3,10 @@ import type { PlainKey } from '../../../i18n/keys.ts';
 import type { SettingsTab } from '../../kit/dialogRequest.ts';
 import { leaveField, noFieldOpen } from '../../kit/fields/openField.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
-import { NotYetWords } from '../../kit/NotYetWords.tsx';
 import { open, showDialog } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { AppearancePanel } from './AppearancePanel.tsx';
+import { AiPanel } from './ai/AiPanel.tsx';
 import { LanguagePanel } from './LanguagePanel.tsx';
 import { LibraryTab } from './LibraryTab.tsx';
 import { LayersPanel } from './layers/LayersPanel.tsx';
@@ -20,7 +20,7 @@ const TABS: readonly { id: SettingsTab; label: PlainKey; Panel: ComponentType }[
   { id: 'outputs', label: 'settings.tabOutputs', Panel: OutputsPanel },
   { id: 'layers', label: 'settings.tabLayers', Panel: LayersPanel },
   { id: 'production', label: 'settings.tabProduction', Panel: ProductionTab },
-  { id: 'ai', label: 'settings.tabAi', Panel: NotYetWords },
+  { id: 'ai', label: 'settings.tabAi', Panel: AiPanel },
   { id: 'remote', label: 'settings.tabRemote', Panel: RemoteTab },
   { id: 'midi', label: 'settings.tabMidi', Panel: MidiTab },
   { id: 'library', label: 'settings.tabLibrary', Panel: LibraryTab },

@@ -16,10 +16,12 @@ export interface SliderProps {
   onChange: (value: number) => void;
   /** Before the first value of a movement: an undo step begins. */
   onBegin?: (() => void) | undefined;
+  /** After its last one. */
+  onDone?: () => void;
 }
 
-export function Slider({ label, value, least = 0, most, text, onChange, onBegin, ...rest }: SliderProps) {
-  const { ref, picked } = usePick(onBegin);
+export function Slider({ label, value, least = 0, most, text, onChange, onBegin, onDone, ...rest }: SliderProps) {
+  const { ref, picked } = usePick(onBegin, onDone);
   return (
     <input
       {...rest}

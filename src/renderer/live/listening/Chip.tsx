@@ -60,7 +60,10 @@ export function Chip({ s, top }: { s: Suggestion; top: boolean }) {
         small
         name={t('common.dismiss')}
         title={top ? t('suggestions.dismissHint', { key: COMMANDS.suggestionDismiss.keys[0] }) : t('common.dismiss')}
-        onClick={once(() => act(() => orv.ai.dismiss(s.id)))}
+        onClick={once((event) => {
+          if (event.detail === 0) focusNeighbour(event.currentTarget);
+          void act(() => orv.ai.dismiss(s.id));
+        })}
       >
         <Icon name="clear" />
       </ToolButton>
@@ -69,9 +72,16 @@ export function Chip({ s, top }: { s: Suggestion; top: boolean }) {
 }
 
 /** The others move up when one goes: the second press of a double click would reach the next one, and perhaps the screens. */
-const once = (action: () => void) => (event: MouseEvent) => {
-  if (event.detail < 2) action();
+const once = (action: (event: MouseEvent) => void) => (event: MouseEvent) => {
+  if (event.detail < 2) action(event);
 };
+
+/** Who dismisses by keys stays among the suggestions: with the focus nowhere, his next Enter would show one. */
+function focusNeighbour(dismiss: Element): void {
+  const chip = dismiss.closest('li');
+  const next = chip?.nextElementSibling ?? chip?.previousElementSibling;
+  next?.querySelector<HTMLElement>('button:last-child')?.focus();
+}
 
 const toneOf = (confidence: number): string => {
   if (confidence >= 0.9) return 'var(--tone-teal)';

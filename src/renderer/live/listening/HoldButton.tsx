@@ -1,5 +1,4 @@
 import { act, useStudio } from '../../kit/studio.ts';
-import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import { HELD } from './listeningWords.ts';
 
@@ -24,7 +23,8 @@ export function HoldButton({ short = false, className = 'button quiet small' }: 
   }
   return (
     <button type="button" className={className} title={t('suggestions.resumeAutoHint')} onClick={() => act(() => orv.ai.resumeAuto())}>
-      {parts(!short && t(HELD[held]), t('suggestions.resumeAuto'))}
+      {!short && <span className="widest">{t(HELD[held])} · </span>}
+      {t('suggestions.resumeAuto')}
     </button>
   );
 }

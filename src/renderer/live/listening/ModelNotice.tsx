@@ -16,7 +16,7 @@ export function ModelNotice() {
     const isChecked = download.stage === 'verifying';
     const percent = percentText(download.done, download.total, t);
     return (
-      <div className={styles.notice}>
+      <div className={`${styles.notice} ${styles.running}`}>
         <p className="cut">
           {isChecked ? t('speechModels.statusVerifying') : t('speechModels.statusDownloading', { percent })}
           <i className="progress" style={{ '--to': shareOf(download) }} />

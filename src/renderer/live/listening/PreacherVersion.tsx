@@ -1,6 +1,7 @@
 import type { PreacherVersion as NamedVersion } from '../../../shared/listening/status.ts';
 import { act } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
+import styles from './SuggestionBar.module.css';
 
 /** The version that the preacher has named, until the operator drops it. */
 export function PreacherVersion({ version: { abbreviation, available } }: { version: NamedVersion }) {
@@ -10,11 +11,16 @@ export function PreacherVersion({ version: { abbreviation, available } }: { vers
     <button
       type="button"
       className="chip"
+      aria-label={words}
       style={{ '--tone': available ? 'var(--tone-teal)' : 'var(--tone-amber)' }}
       title={t('suggestions.preacherVersionHint')}
       onClick={() => act(() => orv.ai.forgetVersion())}
     >
-      {words} ✕
+      <span className="wide">{words}</span>
+      <span className={styles.narrow} data-i18n-skip>
+        {abbreviation}
+      </span>{' '}
+      ✕
     </button>
   );
 }

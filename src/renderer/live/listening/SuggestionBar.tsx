@@ -72,7 +72,7 @@ function Phase({ onStatus }: { onStatus: () => void }) {
   const isPlain = phase === 'listening' || phase === 'off';
   return (
     <button type="button" className={styles.phase} title={t('suggestions.statusHint')} onClick={onStatus}>
-      <span role="status" style={{ color: isPlain ? undefined : tone }}>
+      <span aria-live="polite" style={{ color: isPlain ? undefined : tone }}>
         <i className={`dot ${phase === 'listening' ? 'runs' : ''}`} style={{ '--tone': tone }} />
         {t(PHASE[phase])}
       </span>
