@@ -1,56 +1,34 @@
 import { fileURLToPath } from 'node:url';
 import { expect, test } from 'vitest';
 import { openStudio } from './openStudio.ts';
+import { watchMicrophones } from './watchMicrophones.ts';
 
 /** At -20 dB. */
 const tone = fileURLToPath(new URL('./fixtures/tone.wav', import.meta.url));
 
-declare global {
-  interface Window {
-    /** All that the page has opened. */
-    opened: MediaStreamTrack[];
-    /** The page gets what it opens when this is fulfilled. */
-    given: Promise<void>;
-    give(): void;
-  }
-}
-
 async function openInputs() {
   const { page } = await openStudio(undefined, undefined, { heard: tone });
-  await page.evaluate(() => {
-    window.opened = [];
-    const { mediaDevices } = navigator;
-    const open = mediaDevices.getUserMedia.bind(mediaDevices);
-    mediaDevices.getUserMedia = async (wanted) => {
-      const stream = await open(wanted);
-      window.opened.push(...stream.getTracks());
-      await window.given;
-      return stream;
-    };
-  });
+  const microphones = await watchMicrophones(page);
   const tab = (name: string) => page.getByRole('tab', { name });
   await tab('Live inputs').click();
   const inputs = page.getByRole('region', { name: 'Live inputs' });
   const meter = (name: string) => inputs.getByRole('meter', { name: `${name}: sound level` });
-  const states = () => page.evaluate(() => window.opened.map(({ readyState }) => readyState));
-  return { page, tab, inputs, meter, states };
+  return { page, tab, inputs, meter, ...microphones };
 }
 
 test('a tone moves the meter of its microphone, which is let go with the tab', async () => {
-  const { page, tab, meter, states } = await openInputs();
+  const { tab, meter, states, holdBack, give } = await openInputs();
   await expect.poll(() => meter('Fake Audio Input 1').getAttribute('aria-valuetext')).toBe('-20 dB, Sound');
   expect(await states()).toEqual(['live', 'live']);
   await tab('Songs').click();
   await expect.poll(states).toEqual(['ended', 'ended']);
 
   // Some take their time to open, and the operator has gone on meanwhile.
-  await page.evaluate(() => {
-    window.given = new Promise((give) => Object.assign(window, { give }));
-  });
+  await holdBack();
   await tab('Live inputs').click();
   await expect.poll(states).toEqual(['ended', 'ended', 'live', 'live']);
   await tab('Songs').click();
-  await page.evaluate(() => window.give());
+  await give();
   await expect.poll(states).toEqual(['ended', 'ended', 'ended', 'ended']);
 });
 

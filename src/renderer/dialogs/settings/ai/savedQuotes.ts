@@ -14,3 +14,13 @@ export const quoteDraft = ({ id, text, attribution, heading }: SavedQuote): Item
   quotation: { text, attribution, heading },
   quoteId: id,
 });
+
+export const quoteTitle = ({ text, attribution }: SavedQuote): string => attribution || text.slice(0, 40);
+
+/** A service keeps no quotations: there it is an announcement with the same words. */
+export const plannedQuote = (quote: SavedQuote): ItemDraft => ({
+  ...BASE,
+  type: 'announcement',
+  title: quoteTitle(quote),
+  text: [`“${quote.text}”`, quote.attribution && `— ${quote.attribution}`].filter(Boolean).join('\n'),
+});
