@@ -1,12 +1,19 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openChurchStudio } from './openChurchStudio.ts';
 import { openKeyServices } from './openKeyServices.ts';
+import { openModelServer } from './openModelServer.ts';
 import { openStudio } from './openStudio.ts';
+
+async function openAiSettings(page: Page): Promise<void> {
+  await page.getByRole('main').waitFor();
+  await page.keyboard.press('Control+Shift+I');
+}
 
 test('a key of an online service is refused, accepted and removed, and does not stay on the page', async () => {
   const { environment, is } = await openKeyServices({ known: 'a-key-that-is-known' });
   const { page } = await openStudio(undefined, environment);
-  await page.keyboard.press('Control+Shift+I');
+  await openAiSettings(page);
   const row = page.getByRole('listitem').filter({ hasText: 'Deepgram' });
   const field = row.getByRole('textbox', { name: 'Paste the Deepgram key' });
   const says = (text: string | RegExp) => row.getByRole('status').getByText(text).waitFor();
@@ -34,7 +41,7 @@ test('a key of an online service is refused, accepted and removed, and does not 
 
 test('saved quotations are changed, shown and planned where they stand', async () => {
   const { page } = await openChurchStudio();
-  await page.keyboard.press('Control+Shift+I');
+  await openAiSettings(page);
   const dialog = page.getByRole('dialog', { name: 'Settings' });
   const quotes = dialog.getByRole('list', { name: 'Saved quotations' });
   const field = (name: string) => dialog.getByRole('textbox', { name });
@@ -70,7 +77,7 @@ test('saved quotations are changed, shown and planned where they stand', async (
 test('the threshold of Auto mode is one step to undo, however far its slider was moved', async () => {
   const { page } = await openStudio();
   await page.evaluate(() => orv.settings.set('ai.auto', true));
-  await page.keyboard.press('Control+Shift+I');
+  await openAiSettings(page);
   const slider = page.getByRole('slider', { name: 'Auto mode threshold' });
   const box = await slider.boundingBox();
   if (!box) throw new Error('There is no slider');
@@ -83,4 +90,40 @@ test('the threshold of Auto mode is one step to undo, however far its slider was
   await expect.poll(threshold).toBeCloseTo(0.75, 1);
   await page.evaluate(() => orv.history.undo());
   expect(await threshold()).toBe(0.95);
+});
+
+test('a speech model is offered; its download is stopped, goes on where it was, and can be removed again', async () => {
+  const server = await openModelServer();
+  server.holdAt(20_000_000);
+  const { page, clock } = await openStudio(undefined, server.environment);
+  await openAiSettings(page);
+  const dialog = page.getByRole('dialog', { name: 'Settings' });
+  const model = dialog.getByRole('listitem').filter({ hasText: 'Accurate (large-v3-turbo)' });
+  const press = (name: string) => model.getByRole('button', { name }).click();
+
+  await dialog.getByRole('checkbox', { name: 'Listening on' }).click();
+  await dialog.getByText('No speech model is on this computer.').waitFor();
+  const offer = dialog.getByRole('region', { name: 'Download the Accurate (large-v3-turbo) speech model?' });
+  await offer.getByRole('button', { name: 'Download' }).click();
+  await expect
+    .poll(() => {
+      clock.pass(300);
+      return model.getByText(/ MB of 30.7 MB · \d+%/).count();
+    })
+    .toBe(1);
+  expect(await offer.count()).toBe(0);
+  await press('Cancel downloading');
+  await model.getByText(/^Paused at .* of 30.7 MB/).waitFor();
+  await page.getByRole('contentinfo').getByText('Speech model download paused').waitFor();
+
+  server.breakAt();
+  await press('Download');
+  await model.getByText('Downloaded · 30.7 MB').waitFor();
+  expect(server.asked).toEqual([0, expect.any(Number)]);
+  expect(server.asked[1]).toBeGreaterThan(0);
+  await dialog.getByText('Listening with large-v3-turbo').waitFor();
+
+  await press('Remove');
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await model.getByText('Not on this computer · 30.7 MB to download').waitFor();
 });
