@@ -139,10 +139,9 @@ export function microphoneMessages(parts: Parts): Takes {
 export const listeningState = (parts: Parts): Slices<ListeningState> => ({
   ai: () => {
     const { ai, verses, microphones } = parts;
-    const status = ai.get();
     return {
-      ...status,
-      error: status.error ?? verses.error,
+      ...ai.get(),
+      versesError: verses.error,
       mics: { ...microphones },
       ...speechModelsState(parts),
     };

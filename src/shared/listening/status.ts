@@ -50,6 +50,8 @@ export interface EngineStatus {
 
 /** The same with what belongs to this computer. */
 export interface AiStatus extends EngineStatus {
+  /** Why verses are found only when they are named; null while those that are quoted are found as well. */
+  versesError: string | null;
   mics: Partial<Record<MicSource, MicState>>;
   models: SpeechModelStatus[];
   modelOffer: SpeechModelOffer | null;

@@ -43,6 +43,7 @@ export function AiStatusPanel({ onClose }: { onClose: () => void }) {
         <Fact label={t('suggestions.liveNow')}>{live ?? '—'}</Fact>
         <Fact label={t('suggestions.inPreview')}>{ai.previewCandidate ?? '—'}</Fact>
       </dl>
+      {ai.versesError && <p className="trouble">{ai.versesError}</p>}
       <div className={styles.buttons}>
         <PauseButton className="button" />
         <HoldButton className="button" short />

@@ -55,10 +55,12 @@ function Status() {
   const t = useT();
   const words = useStudio(({ state }) => state && statusText(state.ai, t));
   const trouble = useStudio(({ state }) => state && troubleOf(state.ai));
+  const versesError = useStudio(({ state }) => state?.ai.versesError);
   return (
     <>
       <p className="hint">{words}</p>
       {trouble && <p className="trouble">{trouble}</p>}
+      {versesError && <p className="trouble">{versesError}</p>}
     </>
   );
 }
