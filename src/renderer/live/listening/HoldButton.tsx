@@ -1,6 +1,7 @@
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { HELD } from './listeningWords.ts';
+import styles from './SuggestionBar.module.css';
 
 interface HoldButtonProps {
   /** Why it is held is said elsewhere. */
@@ -23,7 +24,7 @@ export function HoldButton({ short = false, className = 'button quiet small' }: 
   }
   return (
     <button type="button" className={className} title={t('suggestions.resumeAutoHint')} onClick={() => act(() => orv.ai.resumeAuto())}>
-      {!short && <span className="widest">{t(HELD[held])} · </span>}
+      {!short && <span className={styles.spare}>{t(HELD[held])} · </span>}
       {t('suggestions.resumeAuto')}
     </button>
   );

@@ -16,7 +16,7 @@ export function ModelNotice() {
     const isChecked = download.stage === 'verifying';
     const percent = percentText(download.done, download.total, t);
     return (
-      <div className={`${styles.notice} ${styles.running}`}>
+      <div className={`${styles.notice} ${styles.spare}`}>
         <p className="cut">
           {isChecked ? t('speechModels.statusVerifying') : t('speechModels.statusDownloading', { percent })}
           <i className="progress" style={{ '--to': shareOf(download) }} />
@@ -35,8 +35,8 @@ export function ModelNotice() {
       ? t('speechModels.offerShort', { size: formatBytes(offer.size, t) })
       : t('speechModels.offerTitle', { name: t(MODEL_NAMES[offer.kind]) });
   return (
-    <div className={styles.notice}>
-      <p className="cut" title={words}>
+    <div className={`${styles.notice} ${offer.blocking ? '' : styles.spare}`}>
+      <p className={styles.offer} title={words}>
         {words}
       </p>
       <ModelOfferButtons kind={offer.kind} />

@@ -16,8 +16,8 @@ export function PreacherVersion({ version: { abbreviation, available } }: { vers
       title={t('suggestions.preacherVersionHint')}
       onClick={() => act(() => orv.ai.forgetVersion())}
     >
-      <span className="wide">{words}</span>
-      <span className={styles.narrow} data-i18n-skip>
+      <span className={styles.spare}>{words}</span>
+      <span className={styles.short} data-i18n-skip>
         {abbreviation}
       </span>{' '}
       ✕
