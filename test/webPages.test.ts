@@ -52,10 +52,16 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   await shows(output, BLUE);
 
   await surface.click({ position: { x: 40, y: 10 } });
+  await expect.poll(() => surface.evaluate((element) => element.style.cursor)).toBe('text');
   await page.keyboard.type('Ana');
   await page.keyboard.press('Enter');
   await shows(output, RED);
-  await surface.click();
+  const bar = page.getByRole('toolbar', { name: 'Web page on Live' });
+  await bar.getByRole('button', { name: 'Zoom in' }).click();
+  await bar.getByRole('button', { name: 'Zoom 110%: click for 100%' }).waitFor();
+  // There the page would end if the click went by its own, larger pixels.
+  const { width = 0 } = (await surface.boundingBox()) ?? {};
+  await surface.click({ position: { x: width - 6, y: 10 } });
   await shows(output, CLICKED);
   await surface.hover();
   await page.mouse.wheel(0, 2000);

@@ -62,6 +62,7 @@ export class CapturedPage {
   /** A document has come, and its process lives. */
   #shows = false;
   #last: LiveFrame | null = null;
+  #zoom = 1;
   #pointer = { x: 0, y: 0 };
   #askingCursor = false;
 
@@ -100,6 +101,7 @@ export class CapturedPage {
       }),
       page.on('document', (_address, _name, reached) => {
         this.#shows = reached;
+        this.#zoom = 1;
         page.tell('Emulation.setDefaultBackgroundColorOverride');
         if (reached) this.#events.emit('arrived');
       }),
@@ -140,8 +142,9 @@ export class CapturedPage {
     this.#needs.page.tell('Page.stopLoading');
   }
 
-  zoom(factor: number): void {
-    void this.#needs.capture.run(`zoom(${factor})`);
+  /** Until the next document comes, which begins with its own size. */
+  async zoom(factor: number): Promise<void> {
+    if (await this.#needs.capture.run(`zoom(${factor})`)) this.#zoom = factor;
   }
 
   mute(muted: boolean): void {
@@ -156,7 +159,9 @@ export class CapturedPage {
     }
     this.#held = heldAfter(this.#held, input);
     this.#pointer = input;
-    page.tell('Input.dispatchMouseEvent', mouseCommand(input, this.#held));
+    const command = mouseCommand(input, this.#held);
+    // The browser counts in pixels of the page, which are larger then.
+    page.tell('Input.dispatchMouseEvent', { ...command, x: command.x / this.#zoom, y: command.y / this.#zoom });
     void this.#askCursor();
   }
 

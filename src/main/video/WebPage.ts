@@ -81,7 +81,7 @@ export class WebPage {
     switch (order.kind) {
       case 'zoom':
         this.#zoom = order.factor;
-        this.#page?.zoom(order.factor);
+        void this.#page?.zoom(order.factor);
         this.#needs.onChange();
         break;
       case 'navigate':
@@ -112,7 +112,6 @@ export class WebPage {
     this.#page = page;
     this.#listen(page);
     page.mute(this.#muted);
-    if (this.#zoom !== 1) page.zoom(this.#zoom);
     this.#goHome();
   }
 
@@ -136,7 +135,7 @@ export class WebPage {
     page.on('arrived', () => {
       this.#error = null;
       // Each site begins with a size of its own.
-      if (this.#zoom !== 1) page.zoom(this.#zoom);
+      if (this.#zoom !== 1) void page.zoom(this.#zoom);
       onChange();
     });
     page.on('failed', (problem, address) => {
