@@ -125,7 +125,8 @@ const SERVICE = {
   baptism: { type: 'media', refId: 'film', overrides: { playMode: 'once' } },
   picture: { type: 'media', refId: 'dawn' },
   chime: { type: 'media', refId: 'bell' },
-  giving: { type: 'web', url: 'https://www.example.org/give' },
+  // A name that leads to this computer: where nobody answers, the page says so at once, and no test asks the network.
+  giving: { type: 'web', url: 'https://www.example.localhost/give' },
 };
 
 const file = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));

@@ -78,6 +78,7 @@ function AddressField({ browser: { url, title } }: { browser: BrowserState }) {
       className={`field ${styles.address}`}
       aria-label={t('browser.address')}
       title={title ? `${title} — ${hint}` : hint}
+      data-i18n-skip
       spellCheck={false}
       value={typed ?? url}
       onChange={({ target }) => setTyped(target.value)}
