@@ -78,11 +78,12 @@ export const automationAnswers = ({ automation, settings }: Parts): Answers<Auto
   },
 });
 
-/** As they are saved. Licensed texts stay on this computer. */
-export function schedulesToSave(parts: Parts, schedules: Schedule[]): Promise<Schedule[]> {
-  const { bibles, services } = parts;
+/** As they are saved: with the words of their passages, which the studio does not send back. Licensed texts stay on this computer. */
+export function schedulesToSave({ bibles, services, settings }: Parts, schedules: Schedule[]): Promise<Schedule[]> {
   const here = new Set(bibles.translations().map(({ id }) => id));
-  return withScripture(schedules, {
+  const words = new Map(settings.get('automation.schedules').map(({ id, scripture }) => [id, scripture && { scripture }]));
+  const given = schedules.map((schedule) => ({ ...words.get(schedule.id), ...schedule }));
+  return withScripture(given, {
     programme: (target) => programmeOf(target, target.kind === 'drafts' ? [] : services.items(target.serviceId)),
     mayCopy: (translation) => here.has(translation) && !translation.startsWith(API_PREFIX),
     bibles,

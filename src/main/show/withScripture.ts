@@ -28,20 +28,19 @@ type Asked = Pick<ScriptureSnapshot, 'translation' | 'passage'>;
 /** Puts the words of their passages into schedules, for players that lack the translation. */
 export async function withScripture(schedules: readonly Schedule[], sources: ScriptureSources): Promise<Schedule[]> {
   // Many schedules play the same service.
-  const read = new Map<string, Promise<ScriptureSnapshot | null>>();
-  const snapshotOf = (asked: Asked, saved: readonly ScriptureSnapshot[]) => {
-    const key = keyOf(asked);
-    const reading = read.get(key) ?? readPassage(asked, sources);
-    read.set(key, reading);
-    return reading.then((snapshot) => snapshot ?? saved.find((one) => keyOf(one) === key) ?? null);
-  };
-  return Promise.all(
-    schedules.map(async ({ scripture: saved = [], ...schedule }) => {
-      const asked = scriptureOf(schedule.target, sources).slice(0, MAX_SCRIPTURE_SNAPSHOTS);
-      const scripture = (await Promise.all(asked.map((one) => snapshotOf(one, saved)))).filter((snapshot) => snapshot !== null);
-      return scripture.length > 0 ? { ...schedule, scripture } : schedule;
-    }),
-  );
+  const read = new Map<string, ScriptureSnapshot | null>();
+  const whole: Schedule[] = [];
+  for (const { scripture: saved = [], ...schedule } of schedules) {
+    const scripture: ScriptureSnapshot[] = [];
+    for (const asked of scriptureOf(schedule.target, sources).slice(0, MAX_SCRIPTURE_SNAPSHOTS)) {
+      const key = keyOf(asked);
+      if (!read.has(key)) read.set(key, await readPassage(asked, sources));
+      const snapshot = read.get(key) ?? saved.find((one) => keyOf(one) === key);
+      if (snapshot) scripture.push(snapshot);
+    }
+    whole.push(scripture.length > 0 ? { ...schedule, scripture } : schedule);
+  }
+  return whole;
 }
 
 /** Each passage once, also that of the item which may follow. */
@@ -62,6 +61,8 @@ function passagesOf(draft: ItemDraft): Asked[] {
 
 /** Null for a passage that cannot be read now. */
 async function readPassage({ translation, passage }: Asked, { bibles }: ScriptureSources): Promise<ScriptureSnapshot | null> {
+  // Hundreds of passages in one go would hold up the show.
+  await new Promise(setImmediate);
   try {
     const { verses } = await bibles.passage(translation, passage);
     if (verses.length === 0) return null;

@@ -39,10 +39,14 @@ export class SettingsRepo {
     this.#sql = statements(needs.db);
   }
 
-  /** For the studio. */
+  /** For the studio. It reads passages itself: their words, which schedules take along for players, are too much for it as well. */
   all(): Settings {
     const stored = this.#sql.all.all().filter(({ key }) => isSettingKey(key) && !NOT_SHOWN.has(key));
-    return { ...structuredClone(DEFAULT_SETTINGS), ...Object.fromEntries(stored.map(({ key, value }) => [key, JSON.parse(value)])) };
+    const all: Settings = {
+      ...structuredClone(DEFAULT_SETTINGS),
+      ...Object.fromEntries(stored.map(({ key, value }) => [key, JSON.parse(value)])),
+    };
+    return { ...all, 'automation.schedules': all['automation.schedules'].map(({ scripture: _, ...schedule }) => schedule) };
   }
 
   get<K extends SettingKey>(key: K): Settings[K] {
