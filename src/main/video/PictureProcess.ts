@@ -67,7 +67,7 @@ export class PictureProcess<Order, View, News> {
 
   #send(message: ToPictures<Order, View>, socket?: AskedSocket['socket']): void {
     // One that is just ending is told of by its end, and the page whose socket is lost asks anew.
-    this.#child?.send(message, socket, () => {});
+    this.#child?.send(message, socket, (error) => error && socket?.destroy());
   }
 
   #started(): ChildProcess {
