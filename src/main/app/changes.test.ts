@@ -53,7 +53,7 @@ test.each<[what: string, slices: string, lists: string, act: (sunday: Sunday) =>
   ['a line on the screens', 'layerStarts layerTransport layers', '', ({ orv }) => orv.layers.set('slide', { kind: 'text', text: 'Hi' })],
   ['a display that is gone', 'displays outputStatus', '', ({ desktop }) => desktop.setDisplays([BOOTH])],
   ['the volume', 'settings', '', ({ orv }) => orv.settings.set('audio.master', { volume: 0.5, muted: false })],
-  ['a minute in which an output falls silent', 'automation outputStatus', '', ({ clock }) => clock.pass(60_000)],
+  ['a minute in which an output falls silent', 'outputStatus', '', ({ clock }) => clock.pass(60_000)],
   [
     'a measured film',
     'revisions',

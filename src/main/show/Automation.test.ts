@@ -330,6 +330,19 @@ test('a time that has passed is not played after all when its schedule is saved,
   expect(log()).toEqual(['Long: started', 'Long: done']);
 });
 
+test('the library is left alone while no schedule is on, and one that is added then plays at its time', async () => {
+  const { settings, pass, change, live } = await openAutomation({ target: items('notices'), enabled: false });
+  const since = settings.get('automation.checkedAt');
+  await pass(300);
+  expect(settings.get('automation.checkedAt')).toBe(since);
+  change([
+    { name: 'Passed', target: items('gloire'), time: '00:03' },
+    { target: items('notices'), time: '00:06' },
+  ]);
+  await pass(60);
+  expect(live()).toBe('Notices');
+});
+
 test('it is told which schedules would run into each other, and which lack a file', async () => {
   const { automation } = await openAutomation(
     { name: 'Loop', time: '10:00', target: items('notices'), slideSeconds: 600, repeat: 'daily' },

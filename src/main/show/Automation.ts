@@ -152,8 +152,9 @@ export class Automation {
       }
     };
     this.#stopLooking();
-    this.#stopLooking = clock.after(MAX_WAIT_MS, look);
     this.#alarm.clear();
+    // Each look is written into the library. Where nothing is planned, `changed` looks first.
+    if (this.#enabled().length > 0) this.#stopLooking = clock.after(MAX_WAIT_MS, look);
     const [next] = this.#upcoming;
     if (next) this.#alarm.set(next.at, look);
     onChange();
