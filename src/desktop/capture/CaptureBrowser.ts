@@ -159,9 +159,10 @@ function mixesOldWay({ fourCC, data }: LiveFrame): boolean {
   return fourCC === 'I420' && brightness < PROBE_BRIGHTNESS;
 }
 
-/** As the browser makes it of an extension's folder, in the letters of its system. */
+/** As the browser makes it of an extension's folder, in the letters of its system. It writes a drive as a capital, a terminal may not. */
 function extensionId(folder: string): string {
-  const path = Buffer.from(folder, process.platform === 'win32' ? 'utf16le' : 'utf8');
+  const named = folder.replace(/^[a-z]:/, (drive) => drive.toUpperCase());
+  const path = Buffer.from(named, process.platform === 'win32' ? 'utf16le' : 'utf8');
   const digits = createHash('sha256').update(path).digest('hex').slice(0, 32);
   return digits.replace(/./g, (digit) => String.fromCharCode('a'.charCodeAt(0) + Number.parseInt(digit, 16)));
 }
