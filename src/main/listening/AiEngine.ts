@@ -334,7 +334,7 @@ export class AiEngine {
     return heard?.text ?? null;
   }
 
-  /** Shows a helper whether a microphone delivers sound, and speech. */
+  /** Shows whoever reads the log whether a microphone delivers sound, and speech. */
   #logFirst(what: string, at: number): void {
     if (this.#arrived.has(what)) return;
     this.#arrived.add(what);
