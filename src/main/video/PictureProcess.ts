@@ -27,20 +27,22 @@ export class PictureProcess<Order, View, News> {
   readonly #needs: PictureProcessNeeds<News>;
   #child: ChildProcess | null = null;
   #ends: number[] = [];
+  #isStopped = false;
 
   constructor(needs: PictureProcessNeeds<News>) {
     this.#needs = needs;
   }
 
   start(): void {
-    if (this.#child || this.#ends.length > LOOP_CRASHES) return;
+    if (this.#child || this.#isStopped || this.#ends.length > LOOP_CRASHES) return;
     this.#child = this.#started();
     this.#needs.onStart();
   }
 
-  /** It may be started again, however often it has ended. */
+  /** It may be started again, however often it has ended, and also when it was stopped. */
   forgive(): void {
     this.#ends = [];
+    this.#isStopped = false;
   }
 
   /** Only while it runs. */
@@ -55,8 +57,9 @@ export class PictureProcess<Order, View, News> {
     else socket.destroy();
   }
 
-  /** Resolves when it has put away what it has, and ended. */
+  /** Resolves when it has put away what it has, and ended. Pages that are still open and ask anew do not start it again. */
   async stop(): Promise<void> {
+    this.#isStopped = true;
     const child = this.#child;
     this.#child = null;
     if (!child) return;
