@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { Orv } from '../../bridge/orv.ts';
 import type { StateChanges, StateSnapshot } from '../../bridge/state.ts';
-import type { LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
+import type { LowerThird, LowerThirdStyle } from '../../shared/library/lowerThirds.ts';
 import type { ShowState } from '../../shared/show/showState.ts';
 import type { ShowTarget } from '../../shared/show/showTarget.ts';
 import type { BuiltDialog, DialogRequest } from './dialogRequest.ts';
@@ -37,6 +37,8 @@ export interface Studio {
   bell: boolean;
   /** Tried over Preview, not yet on the screens. */
   lowerThirdPreview: { text: string; style: LowerThirdStyle } | null;
+  /** The one that is being typed, until the library has it: a key that shows it does not wait for that. */
+  unsavedLowerThird: LowerThird | null;
   /** The header of the open service at whose section's end new items go. */
   addTarget: string | null;
   /** The newest verse heard by the AI that the operator has seen. */
@@ -54,6 +56,7 @@ export const useStudio = create<Studio>()(() => ({
   palette: false,
   bell: false,
   lowerThirdPreview: null,
+  unsavedLowerThird: null,
   addTarget: null,
   aiVerseSeen: null,
   aiFollow: true,
@@ -84,6 +87,7 @@ export function open(dialog: DialogRequest<BuiltDialog>): void {
 export const setPalette = (palette: boolean): void => useStudio.setState({ palette, bell: false });
 export const setBell = (bell: boolean): void => useStudio.setState({ bell });
 export const setLowerThirdPreview = (lowerThirdPreview: Studio['lowerThirdPreview']): void => useStudio.setState({ lowerThirdPreview });
+export const setUnsavedLowerThird = (unsavedLowerThird: LowerThird | null): void => useStudio.setState({ unsavedLowerThird });
 export const setAddTarget = (addTarget: string | null): void => useStudio.setState({ addTarget });
 export const setAiVerseSeen = (aiVerseSeen: string | null): void => useStudio.setState({ aiVerseSeen });
 export const setAiFollow = (aiFollow: boolean): void => useStudio.setState({ aiFollow });

@@ -1,4 +1,4 @@
-import { type LowerThird, lowerThirdText } from '../../shared/library/lowerThirds.ts';
+import { cleanLowerThird, type LowerThird, lowerThirdText } from '../../shared/library/lowerThirds.ts';
 import { type LayerContent, type LayerState, sameContent } from '../../shared/show/layers.ts';
 import { announce } from '../kit/speech/announce.ts';
 import { actOk, notify, setLowerThirdPreview, useStudio } from '../kit/studio.ts';
@@ -35,11 +35,11 @@ export const updatePreviewed = (lowerThird: LowerThird): void =>
 
 /** Hides the lower third that is live, or shows the one that the operator has chosen. */
 export async function toggleLowerThird(): Promise<void> {
-  const { state } = useStudio.getState();
+  const { state, unsavedLowerThird: typed } = useStudio.getState();
   if (!state) return;
   if (state.layers.lowerThird) return hideFromLive();
   const { 'lowerThirds.saved': saved, 'lowerThirds.selectedId': selectedId } = state.settings;
-  const chosen = saved.find(({ id }) => id === selectedId);
+  const chosen = (typed?.id === selectedId && cleanLowerThird(typed)) || saved.find(({ id }) => id === selectedId);
   if (chosen) await showOnLive(chosen);
   else notify(getT()('announce.noLowerThirdChosen'));
 }
