@@ -148,3 +148,18 @@ test('the notifications leave what lies below them as it was, and make way for w
   await dialog('Settings').waitFor({ state: 'detached' });
   await expect.poll(() => gear.evaluate((button) => button === document.activeElement)).toBe(true);
 });
+
+test('who clicks twice, as many people do, gets what one click gives', async () => {
+  const { page } = await openChurchStudio();
+  const clickTwice = (name: string) => page.getByRole('button', { name, exact: true }).dblclick({ delay: 100 });
+  await clickTwice('Black F2');
+  await clickTwice('Message');
+  await page.getByRole('dialog', { name: 'Show a message' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'Channels' }).click();
+  await clickTwice('New channel');
+
+  const { layers, channels } = await page.evaluate(() => orv.getState());
+  expect(layers.logo).toMatchObject({ kind: 'color' });
+  expect(channels.map(({ name }) => name)).toEqual(['Channel 1']);
+});

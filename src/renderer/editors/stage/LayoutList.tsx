@@ -1,4 +1,5 @@
 import type { StageLayout } from '../../../shared/library/stageLayouts.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { useCan } from '../../kit/rights.ts';
 import { useT } from '../../kit/useT.ts';
 import { PickRow } from '../PickRow.tsx';
@@ -48,7 +49,7 @@ export function LayoutList({ layouts, current, onOpen, onRemove, onNewStandard, 
           title={mayDelete.why}
           disabled={!mayDelete.ok}
           // After the first of a double click, another layout is the current one.
-          onClick={({ detail }) => detail < 2 && onRemove(current)}
+          onClick={firstClick(() => onRemove(current))}
         >
           <span className="cut">{t('stageEditor.deleteLayout', { name: current.name })}</span>
         </button>

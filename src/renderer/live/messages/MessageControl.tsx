@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { act } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
@@ -23,7 +24,7 @@ export function MessageControl({ shown }: { shown: string | null }) {
         data-up={shown !== null}
         aria-haspopup="dialog"
         aria-expanded={open}
-        onClick={() => setOpen(!open)}
+        onClick={firstClick(() => setOpen(!open))}
       >
         <Icon name="message" />
         {t('production.message')}

@@ -1,5 +1,6 @@
 import { type FormEvent, useRef, useState } from 'react';
 import type { MessageTemplate } from '../../../shared/library/messageTemplates.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { act } from '../../kit/studio.ts';
@@ -32,7 +33,7 @@ export function TemplateManager({ templates }: { templates: readonly MessageTemp
                   aria-label={t('production.deleteTemplate', { name })}
                   title={mayDelete.why ?? t('production.deleteTemplate', { name })}
                   disabled={!mayDelete.ok}
-                  onClick={() => act(() => orv.templates.remove(id))}
+                  onClick={firstClick(() => act(() => orv.templates.remove(id)))}
                 >
                   <Icon name="trash" />
                 </button>

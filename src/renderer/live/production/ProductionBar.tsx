@@ -1,4 +1,5 @@
 import { COMMANDS } from '../../../shared/app/commands.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
@@ -63,7 +64,7 @@ interface ProdButtonProps {
 }
 
 const ProdButton = ({ pressed, keyCap, label, icon, danger = false, onClick }: ProdButtonProps) => (
-  <button type="button" className={`button large ${danger ? 'danger' : ''}`} aria-pressed={pressed} onClick={onClick}>
+  <button type="button" className={`button large ${danger ? 'danger' : ''}`} aria-pressed={pressed} onClick={firstClick(onClick)}>
     <Icon name={icon} />
     {label}
     <span className="key" data-i18n-skip>

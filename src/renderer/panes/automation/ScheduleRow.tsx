@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import type { Schedule } from '../../../shared/show/schedules.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { ask } from '../../kit/modals/questions.ts';
 import { openingButton } from '../../kit/opening.ts';
 import { changeSchedule, changeSchedules, repeatText, targetText } from '../../kit/schedules.ts';
@@ -58,7 +59,7 @@ export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
           type="button"
           aria-describedby={title}
           className="button quiet small"
-          onClick={() => act(() => changeSchedule(id, { enabled: !enabled }))}
+          onClick={firstClick(() => act(() => changeSchedule(id, { enabled: !enabled })))}
         >
           {t(enabled ? 'automation.disable' : 'automation.enable')}
         </button>
@@ -68,7 +69,7 @@ export function ScheduleRow({ schedule, nextAt, canRun }: ScheduleRowProps) {
           className="button quiet small"
           disabled={!canRun}
           title={canRun ? undefined : t('automation.needsLaptop')}
-          onClick={() => act(() => orv.automation.runNow(id))}
+          onClick={firstClick(() => act(() => orv.automation.runNow(id)))}
         >
           {t('automation.runNow')}
         </button>

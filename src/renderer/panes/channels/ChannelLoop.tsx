@@ -3,6 +3,7 @@ import type { ChannelState } from '../../../bridge/state/channels.ts';
 import { cleanLoop, type ChannelLoop as Loop, MAX_LOOP_ITEMS, MAX_LOOP_SEC, MIN_LOOP_SEC } from '../../../shared/show/channels.ts';
 import { CommitField } from '../../kit/fields/CommitField.tsx';
 import { Labelled } from '../../kit/fields/Labelled.tsx';
+import { firstClick } from '../../kit/firstClick.ts';
 import { type DragPayload, useDropZone } from '../../kit/lists/drag.ts';
 import { announce } from '../../kit/speech/announce.ts';
 import { act, actOk } from '../../kit/studio.ts';
@@ -62,7 +63,7 @@ export function ChannelLoop({ channel: { id, name, loop, loopTitles, nextAt } }:
                 type="button"
                 className="button quiet small icon-only"
                 aria-label={t('resources.chRemoveItem', { title })}
-                onClick={() => remove(index)}
+                onClick={firstClick(() => remove(index))}
               >
                 ×
               </button>
@@ -77,11 +78,11 @@ export function ChannelLoop({ channel: { id, name, loop, loopTitles, nextAt } }:
           className="button"
           disabled={full}
           title={full ? t('resources.chLoopFull', { max: MAX_LOOP_ITEMS }) : undefined}
-          onClick={() => addPreviewToLoop(id)}
+          onClick={firstClick(() => addPreviewToLoop(id))}
         >
           {t('resources.chAddPreview')}
         </button>
-        <button type="button" className="button" disabled={!loop.on && loop.items.length === 0} onClick={toggle}>
+        <button type="button" className="button" disabled={!loop.on && loop.items.length === 0} onClick={firstClick(toggle)}>
           {t(loop.on ? 'resources.chStop' : 'resources.chStart')}
         </button>
         <Labelled label={t('resources.chEvery')}>

@@ -1,4 +1,5 @@
 import { MAX_CHANNELS } from '../../../shared/show/channels.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useStudio } from '../../kit/studio.ts';
 import { useOnce } from '../../kit/useOnce.ts';
@@ -23,7 +24,7 @@ export function ChannelsTab() {
           disabled={full}
           aria-busy={busy}
           title={full ? t('errors.maxChannels', { max: MAX_CHANNELS }) : undefined}
-          onClick={() => once(() => orv.channels.create(''))}
+          onClick={firstClick(() => once(() => orv.channels.create('')))}
         >
           <Icon name="plus" />
           {t('resources.chNew')}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import { suggestedUntil } from '../../../shared/show/countdownText.ts';
 import { NumberField } from '../../kit/fields/NumberField.tsx';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useLibraryFiles } from '../../kit/media/useLibraryFiles.ts';
 import { act } from '../../kit/studio.ts';
@@ -72,7 +73,7 @@ export function BeforeService() {
           type="button"
           className={`button ${styles.first}`}
           disabled={!draft}
-          onClick={() => draft && act(() => orv.services.addItem(draft, 0))}
+          onClick={firstClick(() => draft && act(() => orv.services.addItem(draft, 0)))}
         >
           <Icon name="plus" />
           {t('extras.addAtStart')}

@@ -1,4 +1,5 @@
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { act, sendLive } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
@@ -30,7 +31,7 @@ export function Buttons({ draft, missing, label, live = false }: ButtonsProps) {
       <button {...button} className="button" onClick={() => draft && act(() => orv.show.preview({ draft }))}>
         {t('extras.preview')}
       </button>
-      <button {...button} className="button" onClick={() => draft && addToService(draft, label)}>
+      <button {...button} className="button" onClick={firstClick(() => draft && addToService(draft, label))}>
         <Icon name="plus" />
         {t('common.add')}
       </button>

@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import type { ItemDraft } from '../../../shared/library/serviceItems.ts';
 import { TextArea } from '../../kit/fields/TextArea.tsx';
+import { firstClick } from '../../kit/firstClick.ts';
 import { act, sendLive, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { BASE } from '../service/addToService.ts';
@@ -55,7 +56,7 @@ function Clock() {
   return (
     <Block title={t('extras.clock')}>
       <div className={styles.buttons}>
-        <button type="button" className={`button ${shown ? 'danger' : ''}`} onClick={() => act(() => orv.show.clock(!shown))}>
+        <button type="button" className={`button ${shown ? 'danger' : ''}`} onClick={firstClick(() => act(() => orv.show.clock(!shown)))}>
           {t(shown ? 'extras.hideClock' : 'extras.showClock')}
         </button>
       </div>

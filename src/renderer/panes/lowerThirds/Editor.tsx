@@ -3,6 +3,7 @@ import type { PlainKey } from '../../../i18n/keys.ts';
 import { COMMANDS } from '../../../shared/app/commands.ts';
 import { cleanLowerThird, type LowerThird, type LowerThirdStyle } from '../../../shared/library/lowerThirds.ts';
 import { Labelled } from '../../kit/fields/Labelled.tsx';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { setLowerThirdPreview, useStudio } from '../../kit/studio.ts';
@@ -95,7 +96,7 @@ export function Editor({ lowerThird, isNew }: EditorProps) {
           aria-pressed={previewing}
           title={t('resources.ltPreviewHint')}
           disabled={!whole && !previewing}
-          onClick={preview}
+          onClick={firstClick(preview)}
         >
           {t(previewing ? 'resources.ltStopPreview' : 'resources.ltPreview')}
         </button>

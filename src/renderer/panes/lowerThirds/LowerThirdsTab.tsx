@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { DEFAULT_LOWER_THIRD_STYLE, type LowerThird, MAX_LOWER_THIRDS } from '../../../shared/library/lowerThirds.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
 import { uid } from '../../kit/texts.ts';
@@ -49,7 +50,7 @@ export function LowerThirdsTab() {
             disabled={full}
             title={full ? t('resources.ltFull', { max: MAX_LOWER_THIRDS }) : undefined}
             aria-busy={busy}
-            onClick={() => once(add)}
+            onClick={firstClick(() => once(add))}
           >
             <Icon name="plus" />
             {t('resources.ltNew')}

@@ -1,6 +1,7 @@
 import type { Translator } from '../../../i18n/translator.ts';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { DialogRequest } from '../../kit/dialogRequest.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { openingButton } from '../../kit/opening.ts';
 
@@ -27,7 +28,7 @@ export function RowActions({ t, name, tabIndex, onAdd, editor, onDelete, deleteB
         {...button}
         title={t('resources.addHint', { key: LOCAL_KEYS.listAdd.keys[0] })}
         aria-label={t('resources.addLabel', { name })}
-        onClick={onAdd}
+        onClick={firstClick(onAdd)}
       >
         <Icon name="plus" />
       </button>

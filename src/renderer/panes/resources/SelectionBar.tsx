@@ -1,3 +1,4 @@
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useT } from '../../kit/useT.ts';
 import { addAllToService } from '../service/addToService.ts';
@@ -12,7 +13,7 @@ export function SelectionBar({ resources, selection }: Required<Pick<ResourceRow
   return (
     <div className={styles.bar}>
       <span title={t('workspace.selectionHint')}>{t('workspace.selected', { count: selection.count })}</span>
-      <button type="button" className="button" onClick={() => addAllToService(chosen())}>
+      <button type="button" className="button" onClick={firstClick(() => addAllToService(chosen()))}>
         <Icon name="plus" />
         {t('workspace.addSelected')}
       </button>

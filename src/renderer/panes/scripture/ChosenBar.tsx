@@ -1,4 +1,5 @@
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { useStudio } from '../../kit/studio.ts';
@@ -56,7 +57,7 @@ export function ChosenBar({ canStep, verses, onStep, onPreview, onAdd }: ChosenB
         className="button"
         title={why ?? (verses ? undefined : hint)}
         disabled={!verses || !ok}
-        onClick={() => verses && onAdd(verses)}
+        onClick={firstClick(() => verses && onAdd(verses))}
       >
         <Icon name="plus" />
         {t('common.add')}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { ItemDescription } from '../../../shared/library/itemDescriptions.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { setFolded, useFolded } from '../../kit/foldedSections.ts';
 import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
@@ -109,7 +110,7 @@ function HeaderButton({ icon, label, title = label, disabled, onClick }: HeaderB
       title={title}
       aria-label={label}
       disabled={disabled}
-      onClick={() => void onClick()}
+      onClick={firstClick(onClick)}
     >
       <Icon name={icon} />
     </button>

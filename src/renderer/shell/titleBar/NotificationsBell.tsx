@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { COMMANDS } from '../../../shared/app/commands.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useTopDialog } from '../../kit/modals/modalLayers.ts';
 import { useStudio } from '../../kit/studio.ts';
@@ -27,7 +28,7 @@ export function NotificationsBell() {
         aria-label={count > 0 ? t('notifications.labelUnread', { count }) : t('notifications.label')}
         aria-haspopup="dialog"
         aria-expanded={isOpen}
-        onClick={() => runCommand('notifications')}
+        onClick={firstClick(() => runCommand('notifications'))}
       >
         <Icon name="bell" />
         {count > 0 && <span className={styles.count}>{count > 99 ? '99+' : count}</span>}

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { MidiMapping } from '../../../../shared/library/midiMappings.ts';
+import { firstClick } from '../../../kit/firstClick.ts';
 import { useT } from '../../../kit/useT.ts';
 import styles from './MidiTab.module.css';
 
@@ -26,7 +27,7 @@ export function CueRow({ added, onRemove, children }: Pick<CueProps, 'added' | '
         className="button quiet icon-only"
         title={t('midi.removeCue')}
         aria-label={t('midi.removeCue')}
-        onClick={onRemove}
+        onClick={firstClick(onRemove)}
       >
         ✕
       </button>

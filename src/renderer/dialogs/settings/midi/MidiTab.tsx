@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { MAX_MIDI_MAPPINGS, type MidiMapping } from '../../../../shared/library/midiMappings.ts';
 import { changeSetting } from '../../../kit/changeSetting.ts';
+import { firstClick } from '../../../kit/firstClick.ts';
 import { act, useStudio } from '../../../kit/studio.ts';
 import { id as newId } from '../../../kit/texts.ts';
 import { useT } from '../../../kit/useT.ts';
@@ -43,7 +44,7 @@ export function MidiTab() {
       className="button small push"
       disabled={full}
       title={full ? t('midi.maxCues', { count: MAX_MIDI_MAPPINGS }) : undefined}
-      onClick={() => add(cue)}
+      onClick={firstClick(() => add(cue))}
     >
       {t('midi.addCue')}
     </button>

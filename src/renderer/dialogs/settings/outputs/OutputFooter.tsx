@@ -1,5 +1,6 @@
 import { COMMANDS } from '../../../../shared/app/commands.ts';
 import type { Output } from '../../../../shared/library/outputs.ts';
+import { firstClick } from '../../../kit/firstClick.ts';
 import { act, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
 import styles from './OutputRow.module.css';
@@ -27,7 +28,7 @@ export function OutputFooter({ output }: { output: Output }) {
       <button
         type="button"
         className={`button quiet small danger ${hasPage ? '' : 'push'}`}
-        onClick={() => act(() => orv.outputs.remove(output.id))}
+        onClick={firstClick(() => act(() => orv.outputs.remove(output.id)))}
       >
         {t('outputs.remove')}
       </button>

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { MAX_OUTPUTS } from '../../../../shared/library/outputs.ts';
+import { firstClick } from '../../../kit/firstClick.ts';
 import { actOk, useStudio } from '../../../kit/studio.ts';
 import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
@@ -37,7 +38,7 @@ export function OutputsPanel() {
       className="button small push"
       disabled={full}
       title={full ? t('outputs.maxOutputs', { count: MAX_OUTPUTS }) : undefined}
-      onClick={create}
+      onClick={firstClick(create)}
     >
       {t('outputs.addOutput')}
     </button>
