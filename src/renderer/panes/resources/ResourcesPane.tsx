@@ -59,7 +59,11 @@ export function ResourcesPane() {
             role="tab"
             aria-selected={id === chosen.id}
             tabIndex={id === chosen.id ? 0 : -1}
-            onClick={() => choose(id)}
+            onClick={({ currentTarget }) => {
+              choose(id);
+              // In a row that is too long for its place, the tabs beside it come into sight as well.
+              currentTarget.scrollIntoView({ inline: 'center', block: 'nearest' });
+            }}
           >
             {t(label)}
             {id === 'scripture' && id !== chosen.id && <WaitingVerse />}
