@@ -162,4 +162,13 @@ test('who clicks twice, as many people do, gets what one click gives', async () 
   const { layers, channels } = await page.evaluate(() => orv.getState());
   expect(layers.logo).toMatchObject({ kind: 'color' });
   expect(channels.map(({ name }) => name)).toEqual(['Channel 1']);
+
+  await page.getByRole('tab', { name: 'Lower thirds' }).click();
+  await page.getByRole('button', { name: 'New lower third' }).click();
+  const name = page.getByRole('textbox', { name: 'First line (name or title)' });
+  await expect.poll(() => name.evaluate((field) => field === document.activeElement)).toBe(true);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await page.keyboard.type('Kim');
+  await page.getByRole('button', { name: 'Kim, Title or caption' }).waitFor();
 });
