@@ -170,5 +170,5 @@ test('who clicks twice, as many people do, gets what one click gives', async () 
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
   await page.keyboard.type('Kim');
-  await page.getByRole('button', { name: 'Kim, Title or caption' }).waitFor();
+  await page.getByRole('button', { name: 'Kim', exact: true }).waitFor();
 });

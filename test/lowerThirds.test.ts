@@ -40,14 +40,14 @@ test('a name strap is made, tried over Preview, and shown and hidden by F4', asy
   expect(await live(page)).toBeNull();
   await page.keyboard.press('F4');
   await list.getByText('On Live').waitFor();
-  expect(await live(page)).toMatchObject({ text: 'María Gómez\nTitle or caption', style: { x: 0.94, y: 0.2, align: 'right' } });
+  expect(await live(page)).toMatchObject({ text: 'María Gómez', style: { x: 0.94, y: 0.2, align: 'right' } });
 
   // The speaker changes at the last moment: the key shows what is typed, saved or not.
   await page.keyboard.press('F4');
   await expect.poll(() => live(page)).toBeNull();
   await line.fill('Ana Lima');
   await page.keyboard.press('F4');
-  await expect.poll(() => live(page)).toMatchObject({ text: 'Ana Lima\nTitle or caption' });
+  await expect.poll(() => live(page)).toMatchObject({ text: 'Ana Lima' });
 });
 
 test('what was typed last is saved when another strap is chosen, and does not bring back one that was deleted', async () => {

@@ -64,14 +64,18 @@ export function Editor({ lowerThird, isNew }: EditorProps) {
     await changeSaved((saved) => saved.filter(({ id }) => id !== lowerThird.id));
   }
 
+  // Whoever types a name and shows it does not mean the example under it.
+  const example = t('resources.ltNewLine2');
+  const asMade = isNew && copy.line2 === example;
   const line = (name: 'line1' | 'line2', label: PlainKey) => (
     <Labelled label={t(label)}>
       <input
         ref={name === 'line1' ? firstLine : undefined}
         className="field"
         maxLength={LONGEST_LINE}
+        placeholder={name === 'line2' ? example : undefined}
         value={copy[name]}
-        onChange={({ target }) => change({ [name]: target.value })}
+        onChange={({ target }) => change({ ...(asMade && { line2: '' }), [name]: target.value })}
       />
     </Labelled>
   );
