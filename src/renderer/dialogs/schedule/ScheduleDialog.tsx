@@ -78,7 +78,7 @@ function ScheduleForm({ schedule, isNew, onClose }: { schedule: Schedule; isNew:
       onClose={onClose}
       footer={
         <>
-          <span className={styles.next}>
+          <span className={styles.next} data-never={isFull || nextAt === null}>
             {isFull && t('errors.maxSchedules', { max: MAX_SCHEDULES })}
             {!isFull && (nextAt === null ? t('automation.noMore') : t('automation.next', { name, when: whenText(nextAt, t) }))}
           </span>
