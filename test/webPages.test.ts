@@ -2,33 +2,13 @@ import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
+import { showsColour } from './colours.ts';
 import { openChurchStudio } from './openChurchStudio.ts';
 import { openSite } from './openSite.ts';
 import { openStudio } from './openStudio.ts';
 import { usedFolder } from './startProgram.ts';
 
 const [BLUE, RED, GREEN, CLICKED] = ['#204080', '#c00000', '#00a000', '#0000c0'];
-
-/** The colour in the middle of what an output shows on its media layer. */
-const shown = (output: Page) =>
-  output.evaluate(async () => {
-    const video = document.querySelector('#lane-media video');
-    if (!(video instanceof HTMLVideoElement) || video.videoWidth === 0) return null;
-    const pen = new OffscreenCanvas(1, 1).getContext('2d');
-    pen?.drawImage(video, video.videoWidth / 2, video.videoHeight * 0.9, 1, 1, 0, 0, 1, 1);
-    return [...(pen?.getImageData(0, 0, 1, 1).data ?? [])].slice(0, 3);
-  });
-
-const channels = (colour: string) => [1, 3, 5].map((at) => Number.parseInt(colour.slice(at, at + 2), 16));
-/** Colours lose a little on their way. */
-const shows = (output: Page, colour: string) =>
-  expect
-    .poll(
-      async () =>
-        Math.max(...((await shown(output)) ?? [999, 999, 999]).map((channel, n) => Math.abs(channel - (channels(colour)[n] ?? 0)))),
-      { timeout: 20_000 },
-    )
-    .toBeLessThan(12);
 
 async function goLive(page: Page, address: string) {
   await page.getByRole('tab', { name: 'Web & timers' }).click();
@@ -49,23 +29,23 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   const first = await open(folder);
   const { page, output, surface } = first;
   await goLive(page, site);
-  await shows(output, BLUE);
+  await showsColour(output, BLUE);
 
   await surface.click({ position: { x: 40, y: 10 } });
   await expect.poll(() => surface.evaluate((element) => element.style.cursor)).toBe('text');
   await page.keyboard.type('Ana');
   await page.keyboard.press('Enter');
-  await shows(output, RED);
+  await showsColour(output, RED);
   const bar = page.getByRole('toolbar', { name: 'Web page on Live' });
   await bar.getByRole('button', { name: 'Zoom in' }).click();
   await bar.getByRole('button', { name: 'Zoom 110%: click for 100%' }).waitFor();
   // There the page would end if the click went by its own, larger pixels.
   const { width = 0 } = (await surface.boundingBox()) ?? {};
   await surface.click({ position: { x: width - 6, y: 10 } });
-  await shows(output, CLICKED);
+  await showsColour(output, CLICKED);
   await surface.hover();
   await page.mouse.wheel(0, 2000);
-  await shows(output, GREEN);
+  await showsColour(output, GREEN);
 
   await page.keyboard.press('F6');
   await expect.poll(() => surface.evaluate((element) => element === document.activeElement)).toBe(false);
@@ -75,7 +55,7 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
 
   const second = await open(folder);
   await goLive(second.page, site);
-  await shows(second.output, RED);
+  await showsColour(second.output, RED);
 });
 
 test('a page gets nothing of this computer, whatever it asks for, and its questions do not hold it up', async () => {
@@ -86,7 +66,7 @@ test('a page gets nothing of this computer, whatever it asks for, and its questi
   vi.stubEnv('PATH', `${folder}:${process.env.PATH}`);
   const { page, output } = await open(folder);
   await goLive(page, `${site}greedy`);
-  await shows(output, GREEN);
+  await showsColour(output, GREEN);
   expect(existsSync(join(folder, 'started'))).toBe(false);
 });
 

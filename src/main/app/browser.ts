@@ -8,20 +8,22 @@ import { cleanBrowserInput } from '../../shared/video/browserInput.ts';
 import type { WebPagesNeeds } from '../video/WebPages.ts';
 import { layersFor, soundOutput } from './outputPages.ts';
 import type { Parts } from './parts.ts';
+import { openPictures, viewerOf } from './pictures.ts';
 import { forkWorker } from './thread.ts';
 
 const LONGEST = 2000;
 /** Browsing in the studio takes nothing from the screens. */
-const STUDIO_VIEW = { everyMs: 40, small: true, pointer: true };
-const SCREEN_VIEW = { everyMs: 0, small: false, pointer: false };
+const VIEWS = {
+  studio: { everyMs: 40, small: true, pointer: true },
+  output: { everyMs: 0, small: false, pointer: false },
+};
 
 export const webPagesNeeds = (parts: Parts): WebPagesNeeds => ({
   clock: parts.clock,
   log: parts.log,
-  desktop: parts.desktop,
   start: () => forkWorker(parts, 'webPages', [join(parts.folder, 'webPages'), join(parts.application, 'dist/capture')]),
   onChange: () => parts.publish('browser'),
-  sendPort: (page, viewId, token) => page.send(IPC.livePort, viewId, token),
+  openPictures: openPictures(parts),
 });
 
 /** Before each push: the web pages follow what is live and what the room hears. */
@@ -44,17 +46,13 @@ export const browserAnswers = ({ webPages }: Parts): Answers<BrowserCalls> => ({
 });
 
 /** The studio and the outputs show web pages; the studio alone uses the one on Live. */
-export const webMessages = (parts: Parts) => {
-  const isStudio = ({ id }: Page) => id === parts.studio?.page.id;
-  return {
-    [IPC.openWeb]: (page: Page, url: unknown, viewId: unknown) => {
-      if (typeof url !== 'string' || typeof viewId !== 'string') return;
-      if (isStudio(page)) parts.webPages.open(url, page, viewId, STUDIO_VIEW);
-      else if (parts.outputWindows.outputIdFor(page.id) !== null) parts.webPages.open(url, page, viewId, SCREEN_VIEW);
-    },
-    [IPC.browserInput]: (page: Page, raw: unknown) => {
-      const input = isStudio(page) && cleanBrowserInput(raw);
-      if (input) parts.webPages.input(input);
-    },
-  };
-};
+export const webMessages = (parts: Parts) => ({
+  [IPC.openWeb]: (page: Page, url: unknown, viewId: unknown) => {
+    const viewer = viewerOf(parts, page);
+    if (viewer && typeof url === 'string' && typeof viewId === 'string') parts.webPages.open(url, page, viewId, VIEWS[viewer]);
+  },
+  [IPC.browserInput]: (page: Page, raw: unknown) => {
+    const input = viewerOf(parts, page) === 'studio' && cleanBrowserInput(raw);
+    if (input) parts.webPages.input(input);
+  },
+});

@@ -25,10 +25,9 @@ export const minimizePauseNeeds = ({ clock, layers, media }: Parts): MinimizePau
   durationOf: (mediaUrl) => (media.get(libraryIdOf(mediaUrl) ?? '')?.durationMs || Number.NaN) / 1000,
 });
 
-const layerSources = ({ mediaRegistry }: Parts): LayerSources => ({
+const layerSources = ({ mediaRegistry, liveInputs }: Parts): LayerSources => ({
   isRegistered: (mediaUrl) => mediaRegistry.isRegistered(mediaUrl),
-  // Nothing on this computer takes one in.
-  hasLiveInput: () => false,
+  hasLiveInput: (source, id) => liveInputs.exists(source, id),
 });
 
 export const layersState = ({ layers }: Parts): Slices<LayersState> => ({

@@ -2,6 +2,7 @@ import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { webMessages } from './browser.ts';
 import { microphoneMessages } from './listening.ts';
+import { liveMessages } from './liveInputs.ts';
 import { outputMessages } from './outputMessages.ts';
 import { layersFor, stageFeed } from './outputPages.ts';
 import type { Parts } from './parts.ts';
@@ -55,7 +56,7 @@ function pageAnswers(parts: Parts): PageAnswers {
 export function listenToPages(parts: Parts): void {
   const { desktop, log } = parts;
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
-  const messages = { ...outputMessages(parts), ...microphoneMessages(parts), ...webMessages(parts) };
+  const messages = { ...outputMessages(parts), ...microphoneMessages(parts), ...webMessages(parts), ...liveMessages(parts) };
   for (const [channel, take] of Object.entries(messages)) desktop.onMessage(channel, take);
 
   const write =

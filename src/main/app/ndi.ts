@@ -19,7 +19,10 @@ export const ndiLibraryNeeds = (parts: Parts): NdiLibraryNeeds => ({
       process.stop();
     }
   },
-  onChange: () => parts.publish('ndi'),
+  onChange() {
+    parts.publish('ndi');
+    parts.liveInputs.start();
+  },
 });
 
 export const ndiFeedNeeds = (parts: Parts): Pick<NdiFeedNeeds, 'hasNdi' | 'feedProcess'> => ({

@@ -60,6 +60,7 @@ import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
+import type { LiveInputs } from '../video/LiveInputs.ts';
 import type { NdiLibrary } from '../video/ndi/NdiLibrary.ts';
 import type { WebPages } from '../video/WebPages.ts';
 import type { AudioLevels } from './AudioLevels.ts';
@@ -123,6 +124,7 @@ export interface Parts {
   audioLevels: AudioLevels;
   themedSlides: ThemedSlides;
   layers: Layers;
+  liveInputs: LiveInputs;
   minimizePause: MinimizePause;
   installedBibles: InstalledBibles;
   bibleSearcher: WorkerThread<BibleSearcher>;

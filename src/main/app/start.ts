@@ -47,6 +47,7 @@ import { Layers } from '../show/Layers.ts';
 import { MinimizePause } from '../show/MinimizePause.ts';
 import { Resolver } from '../show/Resolver.ts';
 import { ShowEngine } from '../show/ShowEngine.ts';
+import { LiveInputs } from '../video/LiveInputs.ts';
 import { NdiLibrary } from '../video/ndi/NdiLibrary.ts';
 import { WebPages } from '../video/WebPages.ts';
 import { AudioLevels } from './AudioLevels.ts';
@@ -68,6 +69,7 @@ import { historyNeeds, libraryEditsNeeds, libraryFile, publishWrites, seedLibrar
 import { chooseLicensed } from './licensedBibles.ts';
 import { listenToPages } from './listeners.ts';
 import { aiEngineNeeds } from './listening.ts';
+import { liveInputsNeeds } from './liveInputs.ts';
 import { mediaNeeds, mediaRegistryNeeds, mediaTrashNeeds, waveformsNeeds } from './media.ts';
 import { installAppMenu, menuActions } from './menu.ts';
 import { ndiLibraryNeeds } from './ndi.ts';
@@ -157,6 +159,8 @@ export function start({ version, packaged, gpu, fileKeys, ...given }: Given, obs
   parts.audioLevels = new AudioLevels({ clock: parts.clock, send: (levels) => parts.studio?.page.send(IPC.audioLevels, levels) });
   parts.themedSlides = new ThemedSlides(themedSlidesNeeds(parts));
   parts.layers = new Layers(layersNeeds(parts));
+  parts.liveInputs = new LiveInputs(liveInputsNeeds(parts));
+  parts.ending.join('the live inputs', () => parts.liveInputs.stop());
   parts.minimizePause = new MinimizePause(minimizePauseNeeds(parts));
   parts.installedBibles = openInstalledBibles(parts);
   parts.bibleSearcher = thread(parts, 'bibleSearch');

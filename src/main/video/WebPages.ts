@@ -1,5 +1,5 @@
 import type { ChildProcess } from 'node:child_process';
-import type { Desktop, Page } from '../../desktop/desktop.ts';
+import type { AskedSocket, Page } from '../../desktop/desktop.ts';
 import { failure } from '../../i18n/said.ts';
 import { roundTo } from '../../shared/library/cleaning.ts';
 import { cleanLink } from '../../shared/library/webAddress.ts';
@@ -12,15 +12,14 @@ import { PictureProcess } from './PictureProcess.ts';
 import type { WebNews, WebOrder, WebView } from './webOrders.ts';
 
 export interface WebPagesNeeds {
-  desktop: Pick<Desktop, 'expectPictures'>;
   log: Log;
   clock: Clock;
   /** The process that has the pages. */
   start(): ChildProcess;
   /** `state` is another. */
   onChange(): void;
-  /** A page of ours may open one socket with the token, for this view of it. */
-  sendPort(page: Page, viewId: string, token: string): void;
+  /** Lets a page of ours fetch the pictures for this view of it: `take` gets its socket. */
+  openPictures(page: Page, viewId: string, take: (socket: AskedSocket) => void): void;
 }
 
 /** Web pages that are shown like films. They run in a process of their own. */
@@ -82,9 +81,7 @@ export class WebPages {
   /** Gives a page of ours the pictures of a web page. */
   open(address: string, page: Page, viewId: string, view: Omit<WebView, 'url'>): void {
     const url = cleanLink(address);
-    if (!url) return;
-    const token = this.#needs.desktop.expectPictures(page, (socket) => this.#process.show({ url, ...view }, socket));
-    this.#needs.sendPort(page, viewId, token);
+    if (url) this.#needs.openPictures(page, viewId, (socket) => this.#process.show({ url, ...view }, socket));
   }
 
   /** Where the page on Live goes: an address, or words to search for. */

@@ -41,6 +41,12 @@ export class NdiLibrary {
     onChange();
   }
 
+  /** What was loaded from it has ended again and again. */
+  giveUp(why: string): void {
+    this.#answer = { reason: wordsOf(unusableNdi(this.path ?? '', why)) };
+    this.#needs.onChange();
+  }
+
   status(): VideoState['ndi'] {
     if (this.path === null) return { available: false, message: mainT()('broadcastMain.ndiMissing') };
     if (this.#answer && 'reason' in this.#answer) return { available: false, message: spoken(this.#answer.reason) };
