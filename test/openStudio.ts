@@ -58,12 +58,11 @@ export async function openStudio(
   const context = await browser.newContext({ viewport: size ?? { width: 1440, height: 900 }, colorScheme: null, locale: 'en-GB' });
   if (pseudoLocale) await context.addInitScript(() => localStorage.setItem('orvella.pseudoLocale', '1'));
 
-  if (heard) await context.grantPermissions(['camera', 'microphone'], { origin: 'http://studio.localhost' });
-
   async function open(inProgram: TestPage): Promise<Page> {
     const page = await context.newPage();
     await joinPage(page, desktop.inPage(inProgram));
-    const { host, pathname, search } = new URL(inProgram.address);
+    const { host, pathname, search, origin } = new URL(inProgram.address);
+    if (heard) await context.grantPermissions(['camera', 'microphone'], { origin });
     await page.goto(`http://${host}/${server.key}${pathname}${search}`);
     return page;
   }

@@ -1,7 +1,7 @@
-import type { LayerContent } from '../../shared/show/layers.ts';
+import type { OutputContent } from '../../shared/show/layers.ts';
 
 /** A source that moves by itself: a camera, another computer's picture, a phone's screen or a web page. */
-export type LiveContents = Extract<LayerContent, { kind: 'live' | 'web' }>;
+export type LiveContents = Extract<OutputContent, { kind: 'live' | 'web' }>;
 
 export interface LiveView {
   el: HTMLElement;

@@ -1,4 +1,5 @@
 import type { LiveCalls } from '../../bridge/liveCalls.ts';
+import { device } from './device.ts';
 import { framesFrom } from './framesFrom.ts';
 import type { LiveContents, LiveView, LiveViewNeeds } from './LiveView.ts';
 
@@ -9,6 +10,7 @@ export function createLive(content: LiveContents, calls: LiveCalls, needs: LiveV
     case 'ndi':
       return framesFrom((viewId) => calls.openLive(content.id, viewId), content.fit, calls, needs);
     case 'device':
+      return device(content, needs);
     case 'cast':
       return null;
   }

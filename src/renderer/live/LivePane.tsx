@@ -11,6 +11,7 @@ import { MONITOR_WIDTH, MONITOR_WIDTH_LARGE, MonitorStage } from './MonitorStage
 import { MonitorView } from './monitors/MonitorView.tsx';
 import { SlideGrid } from './SlideGrid.tsx';
 import { SlideNotes } from './SlideNotes.tsx';
+import { LiveCameraSound } from './sound/LiveCameraSound.tsx';
 import { LiveSound } from './sound/LiveSound.tsx';
 import { AdvanceIn } from './status/AdvanceIn.tsx';
 import { CountdownControls } from './status/CountdownControls.tsx';
@@ -80,6 +81,7 @@ function LiveBody({ large }: { large: boolean }) {
       strip={<LayerStrip />}
     >
       {layers && <LiveSound layers={layers} />}
+      {layers && <LiveCameraSound layers={layers} />}
       {layers && <VideoControls layers={layers} />}
       <BrowserBar />
       {item && <CountdownControls item={item} />}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
+import { camerasOf, isDevice, microphoneOf } from '../drawing/cameras.ts';
 import { errorText } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
 
@@ -10,16 +11,12 @@ const logError = onceAMinute((problem) => orv.logError(problem));
 /** The cameras of this computer, as they are plugged in. */
 export function useCameras(): LiveSource[] {
   const t = useT();
-  return (useDevices('videoinput') ?? []).map(({ deviceId, label }, index) => ({
+  return camerasOf(useDevices('videoinput') ?? []).map(({ id, name }, index) => ({
     source: 'device',
-    id: deviceId,
-    name: label || t('mediaPane.camera', { n: index + 1 }),
+    id,
+    name: name || t('mediaPane.camera', { n: index + 1 }),
   }));
 }
-
-/** Stand for a device that has an entry of its own. */
-const STAND_INS = ['default', 'communications'];
-export const isDevice = ({ deviceId }: MediaDeviceInfo): boolean => !STAND_INS.includes(deviceId);
 
 /** Microphones, and whatever else this computer can hear. */
 export const useSoundInputs = (): MediaDeviceInfo[] => (useDevices('audioinput') ?? []).filter(isDevice);
@@ -31,9 +28,10 @@ export function useUsualMicrophone(): string | undefined {
 }
 
 /** The id of the microphone that is built into a camera. */
-export function useCameraMicrophone(cameraId: string): string | undefined {
+export function useCameraMicrophone(cameraId: string | undefined): string | undefined {
   const camera = useDevices('videoinput')?.find(({ deviceId }) => deviceId === cameraId);
-  return useSoundInputs().find(({ groupId }) => groupId && groupId === camera?.groupId)?.deviceId;
+  const inputs = useDevices('audioinput') ?? [];
+  return camera && microphoneOf(camera, inputs);
 }
 
 /** Those whose names the browser tells; undefined until it does. Asked for again when it tells of a change, and so often besides. */

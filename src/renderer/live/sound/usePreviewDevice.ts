@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import { isDevice } from '../../drawing/cameras.ts';
 import { useStudio } from '../../kit/studio.ts';
-import { isDevice, useDevices } from '../useDevices.ts';
+import { useDevices } from '../useDevices.ts';
 
 /** On some systems the browser does not tell when headphones go. */
 const LOOK_EVERY_MS = 500;

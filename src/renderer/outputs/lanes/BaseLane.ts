@@ -123,6 +123,7 @@ export class BaseLane {
         });
         if (!live) return null;
         const view = liveView(live);
+        view.follow?.(content);
         setTimeout(() => this.#fail(view), LIVE_WITHIN_MS);
         return view;
       }
@@ -240,6 +241,8 @@ function remove({ view }: Entry): void {
 /** The same for the same picture: another sound or another place in a video is no other content. */
 function keyOf(content: OutputContent): string {
   if (content.kind !== 'video' && content.kind !== 'live' && content.kind !== 'web') return JSON.stringify(content);
-  const { audible: _, gain: __, transport: ___, ...picture } = content;
-  return JSON.stringify(picture);
+  const { audible, gain: _, transport: __, ...picture } = content;
+  // A camera is opened with its microphone or without it.
+  const opened = content.kind === 'live' && content.source === 'device' ? { ...picture, audible } : picture;
+  return JSON.stringify(opened);
 }
