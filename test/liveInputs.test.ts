@@ -40,7 +40,7 @@ async function openScreens(environment?: NodeJS.ProcessEnv) {
     await orv.outputs.update(ids[1] ?? '', { enabled: true, mode: 'window' });
     return ids;
   });
-  const screens = [await openOutput(first), await openOutput(second)];
+  const screens = [await openOutput(first), await openOutput(second)] as const;
   await page.getByRole('tab', { name: 'Live inputs' }).click();
   const input = (name: string) => page.getByRole('listitem').filter({ hasText: name });
   return { page, screens, input };
@@ -85,6 +85,12 @@ test('a network source that is off ends the film before it, and what follows sho
   for (const screen of screens) await playing(screen).and(screen.locator('.on')).waitFor();
 });
 
+/** New pictures come. */
+async function runs(page: Page, video: string) {
+  const frames = () => page.locator(video).evaluate((element: HTMLVideoElement) => element.getVideoPlaybackQuality().totalVideoFrames);
+  await expect.poll(frames, { timeout: 20_000 }).toBeGreaterThan((await frames()) + 5);
+}
+
 /** As the system does: the browser's own stand-in for a camera stays plugged in. */
 async function pullOut(page: Page) {
   await page.evaluate(() => {
@@ -105,16 +111,25 @@ async function pullOut(page: Page) {
 test('a camera stands on the screens and in the monitor, and comes back by itself after it was pulled out', async () => {
   const { page, screens, input } = await openScreens();
   await input('fake_device_0').getByRole('button', { name: 'Media' }).click();
-  const runs = async (on: Page, video: string) => {
-    const frames = () => on.locator(video).evaluate((element: HTMLVideoElement) => element.getVideoPlaybackQuality().totalVideoFrames);
-    await expect.poll(frames, { timeout: 20_000 }).toBeGreaterThan((await frames()) + 5);
-  };
   const runEverywhere = async () => {
     for (const screen of screens) await runs(screen, '#lane-media video.on');
     await runs(page, LIVE_MONITOR);
   };
   await runEverywhere();
   const putBack = await Promise.all([page, ...screens].map(pullOut));
+  const stands = () => screens[0].locator('#lane-media video').evaluate((video: HTMLVideoElement) => video.srcObject !== null);
+  await expect.poll(stands).toBe(false);
   await Promise.all(putBack.map((put) => put()));
   await runEverywhere();
+});
+
+test('a camera stands behind the words of one output alone', async () => {
+  const { page, screens } = await openScreens();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page
+    .getByRole('listitem', { name: 'Main projector' })
+    .getByLabel('Behind the words on this output')
+    .selectOption('Camera: fake_device_0');
+  await runs(screens[0], '#lane-background video.on');
+  expect(await screens[1].locator('video').count()).toBe(0);
 });

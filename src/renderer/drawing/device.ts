@@ -36,6 +36,8 @@ export function device(
     el.srcObject = opened;
     opened.getVideoTracks()[0]?.addEventListener('ended', () => {
       letGo(opened);
+      // The browser would paint it black over what is below.
+      el.srcObject = null;
       fail(`${name} was unplugged`);
     });
   }
