@@ -12,7 +12,7 @@ const LONGEST_DEVICE_ID = 200;
 
 export interface LiveInputsNeeds {
   clock: Clock;
-  log: Log;
+  log: Pick<Log, 'write' | 'error'>;
   ndi: Pick<NdiLibrary, 'status' | 'giveUp'>;
   /** The process that receives pictures over the network. */
   startNdi(): ChildProcess;
