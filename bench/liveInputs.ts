@@ -67,6 +67,8 @@ await page.evaluate(async () => {
   await orv.layers.set('media', { kind: 'live', source: 'ndi', id: 'BOOTH (Cam)', name: 'Cam', fit: 'cover' });
 });
 
+// As long as it is joined, it would get every picture, too, and hold up the pages.
+await joined.close();
 const areas = (await displays.list()).slice(1);
 const heldSoFar = () => readFileSync(longest, 'utf8').trim().split('\n').map(Number);
 const shade = ({ picture }: Frame) => picture[picture.length >> 1] ?? 0;
@@ -102,7 +104,6 @@ await measure(1920, 1080);
 
 sender.close();
 runtime.shutdownNdi();
-await joined.close();
 program.kill();
 await ended;
 await displays.stop();

@@ -71,18 +71,19 @@ test('a network source that is off ends the film before it, and what follows sho
   const { page, screens } = await openScreens({ ORVELLA_NDI_LIB: library });
   const film = { type: 'media', refId: 'film', themeId: null, advanceEverySec: null, overrides: {} } as const;
   const playing = (screen: Page) => screen.locator('#lane-media video[src]');
+  const isShown = (screen: Page) => playing(screen).and(screen.locator('.on')).waitFor();
   const goLive = () =>
     page.evaluate(async (draft) => {
       await orv.show.preview({ draft });
       await orv.show.goLive();
     }, film);
   await goLive();
-  for (const screen of screens) await playing(screen).waitFor();
+  for (const screen of screens) await isShown(screen);
   const off = { kind: 'live', source: 'ndi', id: 'BOOTH (Off)', name: 'BOOTH (Off)', fit: 'contain' } as const;
   await page.evaluate((content) => orv.layers.set('media', content), off);
   for (const screen of screens) await playing(screen).waitFor({ state: 'detached' });
   await goLive();
-  for (const screen of screens) await playing(screen).and(screen.locator('.on')).waitFor();
+  for (const screen of screens) await isShown(screen);
 });
 
 /** New pictures come. */
