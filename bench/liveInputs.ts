@@ -4,7 +4,6 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { chromium } from 'playwright-core';
 import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { NdiRuntime } from '../src/main/video/ndi/NdiRuntime.ts';
@@ -13,6 +12,7 @@ import { freePort } from '../test/joinBrowser.ts';
 import { buildNdi } from '../test/ndi/buildNdi.ts';
 import { type Frame, readFrames } from '../test/rig/readFrames.ts';
 import { collect, median } from './changes.ts';
+import { joinStudio } from './joinStudio.ts';
 
 declare const orv: Orv;
 
@@ -49,12 +49,7 @@ const program = spawn(process.execPath, ['--import', pathToFileURL(watcher).href
 });
 const ended = once(program, 'exit');
 await rest(6000);
-const joined = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
-const page = joined
-  .contexts()[0]
-  ?.pages()
-  .find((one) => /\/index\.html$/.test(one.url()));
-if (!page) throw new Error('There is no studio');
+const { joined, page } = await joinStudio(port);
 
 const runtime = new NdiRuntime(library);
 const sender = new NdiSender(runtime.requireNdi(), 'Cam');

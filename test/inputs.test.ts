@@ -48,4 +48,8 @@ test('the microphone of a camera is heard beside it; one that cannot be opened s
   await expect.poll(() => meter('fake_device_0 · Camera’s microphone').getAttribute('aria-valuetext')).toBe('-20 dB, Sound');
   await expect.poll(() => meter('Broken microphone').getAttribute('aria-valuetext')).toBe('-60 dB, Not available');
   expect(await meter('Fake Audio Input 2').count()).toBe(0);
+
+  await inputs.getByRole('button', { name: 'Background' }).click();
+  const live = page.getByRole('region', { name: 'Live', exact: true });
+  await live.getByRole('meter', { name: 'fake_device_0 · Camera’s microphone: sound level' }).waitFor();
 });

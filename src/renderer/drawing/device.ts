@@ -17,11 +17,13 @@ export function device(
   let again = 0;
   let problem = '';
   let stream: MediaStream | null = null;
+  /** Its own on this page, once it was open. */
+  let ownId = id;
   /** Those that were there beside it: none of them is it, whatever their names are without it. */
   let others: readonly string[] = [];
 
   const find = (cameras: readonly Camera[]) =>
-    cameras.find((camera) => camera.id === id) ?? cameras.find((camera) => camera.name === name && !others.includes(camera.id));
+    cameras.find((camera) => camera.id === ownId) ?? cameras.find((camera) => camera.name === name && !others.includes(camera.id));
 
   async function open(): Promise<void> {
     const devices = await navigator.mediaDevices.enumerateDevices();
@@ -30,6 +32,7 @@ export function device(
     if (!camera) return fail(`${name} is not connected`);
     const opened = await navigator.mediaDevices.getUserMedia(wanted(camera, audible ? microphoneOf(camera.device, devices) : undefined));
     if (stopped) return letGo(opened);
+    ownId = camera.id;
     others = cameras.flatMap((other) => (other === camera ? [] : other.id));
     problem = '';
     stream = opened;
