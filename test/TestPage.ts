@@ -120,6 +120,7 @@ export class TestPage implements Page {
   };
 
   #forget(): void {
+    this.#events.emit('left');
     this.#document = new Events();
     this.#speaks = false;
     this.#waiting = null;

@@ -49,7 +49,10 @@ export class ShellPage implements Page {
     this.#stop = [
       session.on('told', (told) => {
         if (told === SOCKET_LOST) this.#needs.sockets.lose(this);
-        else this.#needs.sockets.expect(told, this);
+        else {
+          this.#events.emit('left');
+          this.#needs.sockets.expect(told, this);
+        }
       }),
       session.on('document', (address, _name, reached) => {
         if (!reached) this.#events.emit('failed', `${address} could not be reached`);
@@ -75,6 +78,7 @@ export class ShellPage implements Page {
 
   /** Replaced, or its window is closed: nothing of it is heard any more. */
   close(): void {
+    if (this.#session) this.#events.emit('left');
     this.#session = null;
     for (const stop of this.#stop.splice(0)) stop();
     this.#needs.sockets.drop(this);

@@ -309,6 +309,8 @@ export type PageEvents = {
   failed: [problem: string];
   /** Never for a page that was closed or replaced. */
   gone: [reason: EndReason, exitCode: number];
+  /** Its document has ended, for whatever reason: also by a reload, or because the page was closed or replaced. */
+  left: [];
   hung: [];
   answering: [];
 };

@@ -39,7 +39,10 @@ export class FeedPage implements Fed {
       this.close();
       this.#events.emit('gone', news.reason, 0);
     } else if (news.about === SOCKET_LOST) sockets.lose(this);
-    else sockets.expect(news.about, this);
+    else {
+      this.#events.emit('left');
+      sockets.expect(news.about, this);
+    }
   }
 
   send(channel: string, ...values: unknown[]): void {
@@ -56,6 +59,7 @@ export class FeedPage implements Fed {
   }
 
   close(): void {
+    if (this.#alive) this.#events.emit('left');
     this.#alive = false;
     this.#needs.sockets.drop(this);
   }
