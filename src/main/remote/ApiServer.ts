@@ -6,7 +6,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import { failure } from '../../i18n/said.ts';
 import type { CaptionLanguage, CaptionLine } from '../../shared/listening/captions.ts';
 import type { PairedClient } from '../../shared/remote/clients.ts';
-import { API_PREFIX } from '../../shared/remote/remoteMessages.ts';
+import { API_PREFIX, UNPAIRED } from '../../shared/remote/remoteMessages.ts';
 import type { RemoteStatus } from '../../shared/remote/status.ts';
 import type { Log } from '../base/log.ts';
 import { reasonOf } from '../base/reasonOf.ts';
@@ -14,6 +14,7 @@ import { type Ticket, Tickets } from '../base/Tickets.ts';
 import { ControlLine, type ControlLineNeeds } from './ControlLine.ts';
 import { DeviceSocket, type DeviceSocketNeeds } from './DeviceSocket.ts';
 import { HttpApi, type HttpApiNeeds } from './HttpApi.ts';
+import { keepHeartbeat } from './keepHeartbeat.ts';
 import { lanAddresses } from './lanAddresses.ts';
 import { PinGuard } from './PinGuard.ts';
 import { requestTarget } from './requestTarget.ts';
@@ -25,6 +26,8 @@ const MAX_MESSAGE = 256 * 1024;
  * one packet would hold up the show.
  */
 const MOST_REQUESTS = 3;
+/** Longer than a device in the house needs to say goodbye. */
+const GOES_WITHIN_MS = 1000;
 const LISTEN_PROBLEMS: { readonly [code: string]: 'errors.remotePortInUse' | 'errors.remotePortReserved' } = {
   EADDRINUSE: 'errors.remotePortInUse',
   EACCES: 'errors.remotePortReserved',
@@ -46,7 +49,7 @@ export interface ApiServerNeeds
   pin(): string;
   /** Asked for at every start. Without one there is no HTTPS. */
   certificate(): Promise<Certificate | null>;
-  /** Further sockets by their path. They are not ended with the server. */
+  /** Further sockets by their path. They end with the pairing of their device, but not with the server. */
   sockets: ReadonlyMap<string, SocketRoute>;
   /** After each change of the status or of the paired devices. */
   onChange(): void;
@@ -68,8 +71,11 @@ export class ApiServer {
   readonly #starts = new Tickets();
   readonly #devices = new Set<DeviceSocket>();
   readonly #lines = new Set<ControlLine>();
+  /** The further sockets of paired devices, each with its token. */
+  readonly #routed = new Map<WebSocket, string>();
   #servers: AnyServer[] = [];
   #isRunning = false;
+  #isSecure = false;
   #port: number | null = null;
   #error: string | null = null;
 
@@ -101,6 +107,7 @@ export class ApiServer {
     for (const server of this.#servers) close(server);
     this.#servers = [];
     this.#isRunning = false;
+    this.#isSecure = false;
   }
 
   status(): Pick<RemoteStatus, 'running' | 'error' | 'addresses' | 'connected'> {
@@ -109,9 +116,21 @@ export class ApiServer {
     return { running, error: this.#error, addresses, connected: this.#devices.size + this.#lines.size };
   }
 
+  /** Where other devices find its pages over HTTPS; null without a certificate or a network. */
+  secureAddress(): string | null {
+    const [address] = lanAddresses();
+    return this.#isRunning && this.#isSecure && address !== undefined ? `https://${address}:${(this.#port ?? 0) + 1}/` : null;
+  }
+
   /** Ends what devices have open that are not paired any more. */
   disconnectRevoked(): void {
     for (const connection of [...this.#devices, ...this.#lines]) connection.endIfRemoved();
+    const { clients, clock } = this.#needs;
+    for (const [socket, token] of this.#routed) {
+      if (clients.check(token)) continue;
+      socket.close(UNPAIRED, 'Removed in Settings');
+      clock.after(GOES_WITHIN_MS, () => socket.terminate());
+    }
     this.#needs.onChange();
   }
 
@@ -139,6 +158,7 @@ export class ApiServer {
       );
       if (!isWanted()) return;
       this.#isRunning = true;
+      this.#isSecure = own !== null;
       log.info(`Control API on ports ${port} (HTTP), ${port + 1} (HTTPS), ${port + 2} (TCP)`);
     } catch (error) {
       if (!isWanted()) return;
@@ -207,8 +227,13 @@ export class ApiServer {
     this.#upgrades.handleUpgrade(request, stream, head, (socket) => {
       // It closes by itself, and says why when it can.
       socket.on('error', () => {});
-      if (route) route(socket, client, request);
-      else this.#takeDevice(socket, new DeviceSocket(this.#needs, socket, { token, stream }));
+      keepHeartbeat(socket, this.#needs.clock);
+      if (!route) return this.#takeDevice(socket, new DeviceSocket(this.#needs, socket, { token, stream }));
+      if (client) {
+        this.#routed.set(socket, token);
+        socket.on('close', () => this.#routed.delete(socket));
+      }
+      route(socket, client, request);
     });
   }
 

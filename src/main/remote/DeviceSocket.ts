@@ -18,8 +18,6 @@ import type { ControlHub } from './ControlHub.ts';
 import { callerOf } from './callerOf.ts';
 import type { ActionRunner } from './makeActions.ts';
 
-const HEARTBEAT_MS = 15_000;
-
 export interface DeviceSocketNeeds {
   clock: Clock;
   log: Pick<Log, 'inBackground'>;
@@ -44,22 +42,18 @@ export class DeviceSocket {
   readonly #token: string;
   readonly #backlog: Backlog;
   readonly #unsubscribe: (() => void)[];
-  #isAlive = true;
   #reads: ReadingLanguage | null = null;
   /** As they were sent last, to a device that follows this computer. */
   #layers: string | null = null;
 
   /** `stream` is what the socket speaks through. */
   constructor(needs: DeviceSocketNeeds, socket: WebSocket, { token, stream }: { token: string; stream: Duplex }) {
-    const { clock, log, hub } = needs;
+    const { log, hub } = needs;
     this.#needs = needs;
     this.#socket = socket;
     this.#token = token;
     this.#backlog = new Backlog(stream);
-    this.#unsubscribe = [clock.every(HEARTBEAT_MS, () => this.#beat()), hub.subscribe(() => this.#backlog.tell(this.#tellState))];
-    socket.on('pong', () => {
-      this.#isAlive = true;
-    });
+    this.#unsubscribe = [hub.subscribe(() => this.#backlog.tell(this.#tellState))];
     socket.on('message', (data) => log.inBackground('Answering a device', this.#take(String(data))));
     socket.on('close', () => {
       for (const stop of this.#unsubscribe) stop();
@@ -93,12 +87,6 @@ export class DeviceSocket {
     const client = this.#needs.clients.check(this.#token);
     if (!client) this.#socket.close(UNPAIRED, 'Removed in Settings');
     return client;
-  }
-
-  #beat(): void {
-    if (this.#isAlive) this.#socket.ping();
-    else this.end();
-    this.#isAlive = false;
   }
 
   async #take(text: string): Promise<void> {
