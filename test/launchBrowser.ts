@@ -1,4 +1,5 @@
 import { type Browser, chromium } from 'playwright-core';
+import { WITHOUT_NETWORK } from '../src/desktop/everySwitch.ts';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import type { PageServer } from '../src/desktop/PageServer.ts';
 
@@ -25,6 +26,7 @@ export const launchBrowser = ({ port }: Pick<PageServer, 'port'>, switches: read
     args: [
       `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${port},MAP booth.test:80 127.0.0.1:${port}`,
       `--disable-features=${LEFT_OUT}`,
+      WITHOUT_NETWORK,
       ...switches,
     ],
   });

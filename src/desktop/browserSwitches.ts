@@ -1,5 +1,5 @@
 import { FIRST_WINDOW } from './Browser.ts';
-import { EVERY_SWITCH } from './everySwitch.ts';
+import { EVERY_SWITCH, WITHOUT_NETWORK } from './everySwitch.ts';
 
 export interface BrowserStart {
   /** The browser's own folder. */
@@ -30,6 +30,7 @@ export function browserSwitches({ profile, port, platform, asRoot, development, 
     // day, month and hour in the order of its own language, not of the browser's.
     '--enable-features=MessagePortCloseEvent,LangAttributeAwareFormControlUI',
     '--force-dark-mode',
+    WITHOUT_NETWORK,
     ...EVERY_SWITCH,
     '--enable-crash-reporter',
   ];

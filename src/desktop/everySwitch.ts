@@ -1,3 +1,6 @@
+/** Browsers of ours send each other pictures also where this computer is in no network. */
+export const WITHOUT_NETWORK = '--allow-loopback-in-peer-connection';
+
 /** For every browser of ours: without questions or calls home, and awake also where nobody seems to look at it. */
 export const EVERY_SWITCH: readonly string[] = [
   '--no-first-run',

@@ -2,6 +2,7 @@ import { BINDING } from '../Browser.ts';
 import type { DevTools } from '../DevTools.ts';
 import type { FeedNews, FeedStart, Size } from '../desktop.ts';
 import { endReason } from '../endReason.ts';
+import { WITHOUT_NETWORK } from '../everySwitch.ts';
 import { PERMISSIONS } from '../permissions.ts';
 import { Session } from '../Session.ts';
 import { WindowlessBrowser } from '../WindowlessBrowser.ts';
@@ -51,6 +52,7 @@ export class FeedBrowser {
         ...windowlessSwitches({ ...needs, asRoot: process.getuid?.() === 0 }),
         `--host-resolver-rules=MAP *.localhost:80 127.0.0.1:${needs.port}`,
         '--disable-audio-output',
+        WITHOUT_NETWORK,
         '--deny-permission-prompts',
         'about:blank',
       ],
