@@ -11,10 +11,38 @@ const watch = process.argv.includes('--watch') ? {} : null;
 /** @type {import('vite').InlineConfig} */
 const common = { configFile: false, logLevel: 'warn', clearScreen: false, root: here('') };
 
+/**
+ * Puts the script and the styles of a page into the page itself.
+ * @type {import('vite').Plugin}
+ */
+const inOneFile = {
+  name: 'in one file',
+  enforce: 'post',
+  generateBundle(_, bundle) {
+    const take = (/** @type {string} */ name) => {
+      const file = bundle[name];
+      delete bundle[name];
+      return file?.type === 'chunk' ? file.code : file?.source;
+    };
+    for (const page of Object.values(bundle)) {
+      if (page.type !== 'asset' || !page.fileName.endsWith('.html')) continue;
+      page.source = String(page.source)
+        .replace(/<script [^>]*src="\/([^"]+)"><\/script>/g, (_, name) => `<script type="module">${take(name)}</script>`)
+        .replace(/<link rel="stylesheet"[^>]* href="\/([^"]+)">/g, (_, name) => `<style>${take(name)}</style>`);
+    }
+  },
+};
+
 /** Pages that the browser loads; each keeps its place below the folder it comes from. */
-const pages = (/** @type {string} */ from, /** @type {string} */ to, /** @type {string[]} */ inputs, forPhones = false) =>
+const pages = (
+  /** @type {string} */ from,
+  /** @type {string} */ to,
+  /** @type {string[]} */ inputs,
+  { forPhones = false, inOne = false } = {},
+) =>
   build({
     ...common,
+    plugins: inOne ? [inOneFile] : [],
     root: here(from),
     // Phones get their page for whatever path they ask.
     base: forPhones ? '/' : './',
@@ -75,7 +103,8 @@ await bibles();
 await rm(here('dist'), { recursive: true, force: true });
 const builders = await Promise.all([
   pages('src/renderer', 'dist/renderer', ['index.html', 'outputs/index.html', 'outputs/stage.html']),
-  pages('src/remote', 'dist/remote', ['index.html'], true),
+  pages('src/remote', 'dist/remote', ['index.html'], { forPhones: true }),
+  pages('src/remote/cast', 'dist/cast', ['index.html'], { forPhones: true, inOne: true }),
   pages('src/desktop/pages', 'dist/shell', ['window.html', 'ask.html']),
   pages('src/desktop/pages/capture', 'dist/capture', ['capture.html']),
   script('src/desktop/pages/start.ts', 'start.js'),

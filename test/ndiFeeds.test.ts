@@ -1,12 +1,12 @@
 import { readdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { expect, onTestFinished, test, vi } from 'vitest';
-import { type NdiCapturedFrame, NdiReceiver } from '../src/main/video/ndi/NdiReceiver.ts';
-import { NdiRuntime } from '../src/main/video/ndi/NdiRuntime.ts';
+import { expect, test } from 'vitest';
+import type { NdiCapturedFrame } from '../src/main/video/ndi/NdiReceiver.ts';
 import { cleanTheme } from '../src/shared/library/cleanTheme.ts';
 import { DEFAULT_THEME_DEF } from '../src/shared/library/themes.ts';
 import { openChurch } from './church.ts';
 import { buildNdi } from './ndi/buildNdi.ts';
+import { watchSource } from './ndi/watchSource.ts';
 import { openStudio } from './openStudio.ts';
 import { emptyFolder } from './startProgram.ts';
 import { TestClock } from './TestClock.ts';
@@ -20,17 +20,6 @@ async function openOutputs(environment?: NodeJS.ProcessEnv, fill = (_church: Awa
   await studio.page.getByRole('button', { name: 'Settings' }).click();
   const output = studio.page.getByRole('listitem', { name: 'Main projector' });
   return { ...studio, output, send: output.getByRole('checkbox', { name: 'Send Main projector over NDI' }) };
-}
-
-/** Another computer that watches this source. */
-function watch(library: string, source: string) {
-  const runtime = new NdiRuntime(library);
-  const receiver = new NdiReceiver(runtime.requireNdi(), source);
-  onTestFinished(() => {
-    receiver.close();
-    runtime.shutdownNdi();
-  });
-  return () => vi.waitUntil(() => receiver.capture(), { timeout: 20_000, interval: 10 });
 }
 
 /** How many pixels are of each kind. */
@@ -56,7 +45,7 @@ test('another computer gets the words over nothing, with their shadow, also afte
   await send.click();
   await output.getByText('Sending as “Main projector” · 0 receivers').waitFor();
 
-  const nextPicture = watch(library, 'BOOTH (Main projector)');
+  const nextPicture = watchSource(library, 'BOOTH (Main projector)');
   const first = await nextPicture();
   const { nothing, words, shadow, other } = lookAt(first);
   expect([first.width, first.height, first.fps]).toEqual([1920, 1080, 30]);

@@ -84,7 +84,8 @@ export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folde
 /** A data folder as the very first start finds it. It is gone when the test ends. */
 export function emptyFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
+  // The helpers of a browser that has ended write into its folder a moment longer.
+  onTestFinished(() => rmSync(folder, { recursive: true, maxRetries: 10 }));
   return folder;
 }
 

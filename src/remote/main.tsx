@@ -1,3 +1,5 @@
+import '@fontsource-variable/inter-tight';
+import '@fontsource-variable/jetbrains-mono';
 import './look/phone.css';
 import { createRoot } from 'react-dom/client';
 import { App } from './App.tsx';

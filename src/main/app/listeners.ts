@@ -1,6 +1,7 @@
 import { IPC, type Requests } from '../../bridge/channels.ts';
 import type { Page } from '../../desktop/desktop.ts';
 import { webMessages } from './browser.ts';
+import { castMessages } from './casts.ts';
 import { microphoneMessages } from './listening.ts';
 import { liveMessages } from './liveInputs.ts';
 import { outputMessages } from './outputMessages.ts';
@@ -56,7 +57,13 @@ function pageAnswers(parts: Parts): PageAnswers {
 export function listenToPages(parts: Parts): void {
   const { desktop, log } = parts;
   for (const [channel, answer] of Object.entries(pageAnswers(parts))) desktop.onCall(channel, answer);
-  const messages = { ...outputMessages(parts), ...microphoneMessages(parts), ...webMessages(parts), ...liveMessages(parts) };
+  const messages = {
+    ...outputMessages(parts),
+    ...microphoneMessages(parts),
+    ...webMessages(parts),
+    ...liveMessages(parts),
+    ...castMessages(parts),
+  };
   for (const [channel, take] of Object.entries(messages)) desktop.onMessage(channel, take);
 
   const write =

@@ -11,6 +11,7 @@ const STUDIO_NDI_EVERY_MS = 100;
 export const liveInputsNeeds = (parts: Parts): LiveInputsNeeds => ({
   clock: parts.clock,
   log: parts.log,
+  casts: parts.casts,
   ndi: parts.ndi,
   startNdi: () => forkWorker(parts, 'ndiInputs', [parts.ndi.path ?? '']),
   onChange: () => parts.publish('liveInputs'),

@@ -60,6 +60,7 @@ import type { Layers } from '../show/Layers.ts';
 import type { MinimizePause } from '../show/MinimizePause.ts';
 import type { Resolver } from '../show/Resolver.ts';
 import type { ShowEngine } from '../show/ShowEngine.ts';
+import type { Casts } from '../video/Casts.ts';
 import type { LiveInputs } from '../video/LiveInputs.ts';
 import type { NdiLibrary } from '../video/ndi/NdiLibrary.ts';
 import type { WebPages } from '../video/WebPages.ts';
@@ -124,6 +125,7 @@ export interface Parts {
   audioLevels: AudioLevels;
   themedSlides: ThemedSlides;
   layers: Layers;
+  casts: Casts;
   liveInputs: LiveInputs;
   minimizePause: MinimizePause;
   installedBibles: InstalledBibles;

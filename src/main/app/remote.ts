@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { renderSVG } from 'uqr';
 import type { RemoteCalls } from '../../bridge/calls/remote.ts';
@@ -5,8 +6,10 @@ import type { Answers } from '../../bridge/calls.ts';
 import type { RemoteState } from '../../bridge/state/remote.ts';
 import type { Slices } from '../../bridge/state.ts';
 import { failure } from '../../i18n/said.ts';
+import type { Translator } from '../../i18n/translator.ts';
 import { itemPlan } from '../../shared/library/serviceItems.ts';
 import { type ApiSlide, apiSlide } from '../../shared/remote/apiState.ts';
+import { CAST_SOCKET, UNPAIRED } from '../../shared/remote/remoteMessages.ts';
 import { buildSetlist, type Setlist } from '../../shared/remote/setlist.ts';
 import { serveFile } from '../library/media/serveFile.ts';
 import type { ApiServerNeeds } from '../remote/ApiServer.ts';
@@ -16,6 +19,8 @@ import { type Certificate, tls } from '../remote/tls.ts';
 import { givenText } from './given.ts';
 import type { Parts } from './parts.ts';
 import { serviceId, serviceItems } from './services.ts';
+
+const CAST_PATH = '/cast';
 
 export function apiServerNeeds(parts: Parts): ApiServerNeeds {
   const { clock, log, application, folder, clients, showFeed, layers, language, mediaRegistry, settings, publish } = parts;
@@ -38,15 +43,26 @@ export function apiServerNeeds(parts: Parts): ApiServerNeeds {
     // What another computer shows is not passed on while this one follows it.
     media: (url, range) => serveFile(mediaRegistry.pathFor(url), range),
     remoteFolder: join(application, 'dist/remote'),
-    // The page on which phones share their screen, and its socket, join here.
-    pages: new Map(),
-    sockets: new Map(),
+    pages: new Map([[CAST_PATH, (t) => castPage(parts, t)]]),
+    sockets: new Map([
+      [
+        CAST_SOCKET,
+        (socket, client) => {
+          if (client) parts.casts.castConnection(socket);
+          else socket.close(UNPAIRED, 'Pair this device first');
+        },
+      ],
+    ]),
     recentCaptions: () => parts.ai.recentCaptions(),
     captionLanguages: () => showFeed.get().captions.languages,
     replyT: (acceptLanguage) => language.replyT(acceptLanguage),
     onChange: () => publish('remote'),
   };
 }
+
+/** In the language of its reader. */
+const castPage = ({ application }: Parts, { locale }: Translator): string =>
+  readFileSync(join(application, 'dist/cast/index.html'), 'utf8').replace('lang="en"', `lang="${locale}"`);
 
 async function slidesOf(parts: Parts, itemId: string): Promise<ApiSlide[]> {
   const item = serviceItems(parts).find(({ id }) => id === itemId);
@@ -88,13 +104,13 @@ export const remoteState = ({ settings, apiServer, clients }: Parts): Slices<Pic
   remote: () => {
     const status = apiServer.status();
     const [address] = status.addresses;
+    const secure = apiServer.secureAddress();
     return {
       ...status,
       port: settings.get('remote.port'),
       qrSvg: address === undefined ? null : renderSVG(address, { border: 1, ecc: 'M' }),
       clients: clients.list(),
-      // Nothing takes in the screen of a phone yet.
-      castUrl: null,
+      castUrl: secure && new URL(CAST_PATH, secure).href,
     };
   },
 });

@@ -9,6 +9,7 @@ function openInputs(available = true) {
   const inputs = new LiveInputs({
     clock: new TestClock(),
     log: { write() {}, error() {} },
+    casts: { list: () => [], has: (id) => id === 'phone' },
     ndi: {
       status: () => ndi,
       giveUp(why) {
@@ -34,6 +35,8 @@ test.each([
   ['ndi', 'BOOTH (Not there yet)', true, true],
   ['ndi', 'BOOTH (Cam)', false, false],
   ['ndi', '', true, false],
+  ['cast', 'phone', false, true],
+  ['cast', 'gone', true, false],
 ] as const)('a layer takes %s %.25s (NDI: %s): %s', (source, id, available, taken) => {
   expect(openInputs(available).inputs.exists(source, id)).toBe(taken);
 });

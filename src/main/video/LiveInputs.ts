@@ -4,6 +4,7 @@ import type { LiveContent } from '../../shared/show/layers.ts';
 import type { LiveSource } from '../../shared/video/liveSources.ts';
 import type { Clock } from '../base/clock.ts';
 import type { Log } from '../base/log.ts';
+import type { Casts } from './Casts.ts';
 import type { NdiInputNews, NdiView } from './ndi/inputOrders.ts';
 import type { NdiLibrary } from './ndi/NdiLibrary.ts';
 import { PictureProcess } from './PictureProcess.ts';
@@ -13,6 +14,7 @@ const LONGEST_DEVICE_ID = 200;
 export interface LiveInputsNeeds {
   clock: Clock;
   log: Pick<Log, 'write' | 'error'>;
+  casts: Pick<Casts, 'list' | 'has'>;
   ndi: Pick<NdiLibrary, 'status' | 'giveUp'>;
   /** The process that receives pictures over the network. */
   startNdi(): ChildProcess;
@@ -55,7 +57,7 @@ export class LiveInputs {
   }
 
   list(): LiveSource[] {
-    return this.#ndiNames.map((name) => ({ source: 'ndi', id: name, name }));
+    return [...this.#needs.casts.list(), ...this.#ndiNames.map((name) => ({ source: 'ndi', id: name, name }) as const)];
   }
 
   /** Whether it may be put on a layer. A network source may come later. */
@@ -66,7 +68,7 @@ export class LiveInputs {
       case 'ndi':
         return id !== '' && this.#needs.ndi.status().available;
       case 'cast':
-        return false;
+        return this.#needs.casts.has(id);
     }
   }
 

@@ -1,5 +1,6 @@
 import { type Camera, camerasOf, microphoneOf } from './cameras.ts';
 import type { LiveContents, LiveView, LiveViewNeeds } from './LiveView.ts';
+import { liveVideo } from './liveVideo.ts';
 
 /** A camera that is not there, or that another program has, may be there then. */
 const TRIES_AGAIN_MS = 2000;
@@ -9,10 +10,7 @@ export function device(
   { id, name, fit, audible = false }: Extract<LiveContents, { kind: 'live' }>,
   { onPicture, onError }: LiveViewNeeds,
 ): LiveView {
-  const el = document.createElement('video');
-  Object.assign(el, { muted: true, autoplay: true, playsInline: true });
-  el.style.objectFit = fit;
-  el.requestVideoFrameCallback(onPicture);
+  const el = liveVideo(fit, onPicture);
   let stopped = false;
   let again = 0;
   let problem = '';

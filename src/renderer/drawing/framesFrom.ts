@@ -2,6 +2,7 @@ import type { LiveCalls } from '../../bridge/liveCalls.ts';
 import { picturesAddress } from '../../bridge/pageAddress.ts';
 import type { FrameReport, FrameStart } from './frameWorker.ts';
 import type { LiveView, LiveViewNeeds } from './LiveView.ts';
+import { liveVideo } from './liveVideo.ts';
 
 /** After the pictures have ended, because what brings them has started anew. */
 const ASKS_AGAIN_MS = 1000;
@@ -18,15 +19,13 @@ export function framesFrom(
   { onLivePort }: Pick<LiveCalls, 'onLivePort'>,
   { onPicture, onError, onPointer }: LiveViewNeeds,
 ): LiveView {
-  const el = document.createElement('video');
+  const el = liveVideo(fit, onPicture);
   const track = new MediaStreamTrackGenerator({ kind: 'video' });
   const worker = new Worker(new URL('./frameWorker.ts', import.meta.url), { type: 'module' });
   const viewId = crypto.randomUUID();
   let again = 0;
 
-  Object.assign(el, { muted: true, autoplay: true, playsInline: true, srcObject: new MediaStream([track]) });
-  el.style.objectFit = fit;
-  el.requestVideoFrameCallback(onPicture);
+  el.srcObject = new MediaStream([track]);
   const start = (message: FrameStart, handedOver: Transferable[] = []) => worker.postMessage(message, handedOver);
   start({ pictures: track.writable }, [track.writable]);
   worker.addEventListener('message', ({ data }: MessageEvent<FrameReport>) => {

@@ -1,8 +1,10 @@
 import { onceAMinute } from '../../bridge/pageErrors.ts';
 import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import type { OutputLayers } from '../../shared/show/layers.ts';
+import { cast } from '../drawing/cast.ts';
 import { createLive } from '../drawing/createLive.ts';
 import { addFonts } from '../drawing/fonts.ts';
+import type { LiveContents, LiveView, LiveViewNeeds } from '../drawing/LiveView.ts';
 import { PictureCache } from '../drawing/PictureCache.ts';
 import { CompositorLink } from './compositor/CompositorLink.ts';
 import { BaseLane } from './lanes/BaseLane.ts';
@@ -19,6 +21,8 @@ const CANVAS_MS = 4000;
 /** Longer than any video should need to start. */
 const BASE_WAIT_MS = 15_000;
 const RESIZED_AFTER_MS = 100;
+/** Two browsers find each other: that may hold up the page. */
+const CONNECT_MS = 3000;
 
 const query = new URLSearchParams(location.search);
 const root = document.documentElement;
@@ -37,7 +41,7 @@ const lanes = (['background', 'media'] as const).map(
         onEnded: (url) => orvOutput.mediaEnded(layer, url),
         onLevel: orvOutput.reportLevel,
         logError,
-        makeLive: (content, needs) => createLive(content, orvOutput, needs),
+        makeLive,
       }),
     ] as const,
 );
@@ -125,6 +129,14 @@ async function showFirst(upperDrawn: Promise<void>): Promise<void> {
   await nextFrame();
   await nextFrame();
   orvOutput.ready();
+}
+
+function makeLive(content: LiveContents, needs: LiveViewNeeds): LiveView {
+  // A page that is sent to the network stands in a browser of its own, and the studio's has the cameras.
+  const isSent = content.kind === 'live' && (content.source === 'cast' || (content.source === 'device' && query.has('ndi')));
+  if (!isSent) return createLive(content, orvOutput, needs);
+  orvOutput.expectPause(CONNECT_MS);
+  return cast(content, orvOutput, needs);
 }
 
 function screenSize(): { width: number; height: number } {

@@ -8,6 +8,7 @@ import { QuestionHost } from '../kit/modals/QuestionHost.tsx';
 import { Announcer } from '../kit/speech/Announcer.tsx';
 import { leaveDialog, useStudio } from '../kit/studio.ts';
 import { useT } from '../kit/useT.ts';
+import { castCameras } from '../live/castCameras.ts';
 import { SuggestionBar } from '../live/listening/SuggestionBar.tsx';
 import { useListening } from '../live/listening/useListening.ts';
 import { followMidiCues } from '../live/midi/followMidiCues.ts';
@@ -41,6 +42,7 @@ export function App() {
   useMenuCommands();
   useRecoveryNotice(recovered);
   useEffect(followMidiCues, []);
+  useEffect(castCameras, []);
 
   if (!layout) {
     return (

@@ -6,6 +6,9 @@ import type { ApiState } from './apiState.ts';
 /** Before the path of all that phones, control apps and following computers ask for. What has no such path is the phone page. */
 export const API_PREFIX = '/api/v1';
 
+/** The socket of a device that shares its screen or camera. */
+export const CAST_SOCKET = `${API_PREFIX}/cast`;
+
 /** Closes the socket of a device that the operator has removed. */
 export const UNPAIRED = 4401;
 

@@ -26,7 +26,6 @@ export function MonitorLive({ content, still, onPointer }: MonitorLiveProps) {
       onError: (problem) => orv.logError(`Studio monitor: ${problem}`),
       onPointer: point,
     });
-    if (!view) return;
     view.el.className = styles.plane ?? '';
     place.current?.append(view.el);
     return () => {

@@ -23,8 +23,7 @@ export interface BaseLaneNeeds {
   /** How loud a source of the sound mix is, ten times a second while it is heard. */
   onLevel(key: string, level: number): void;
   logError(problem: string): void;
-  /** Null for a source that this page cannot show. */
-  makeLive(content: LiveContents, needs: LiveViewNeeds): LiveView | null;
+  makeLive(content: LiveContents, needs: LiveViewNeeds): LiveView;
 }
 
 interface Entry {
@@ -121,7 +120,6 @@ export class BaseLane {
             this.#fail(view);
           },
         });
-        if (!live) return null;
         const view = liveView(live);
         view.follow?.(content);
         setTimeout(() => this.#fail(view), LIVE_WITHIN_MS);
