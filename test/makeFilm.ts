@@ -10,5 +10,6 @@ export function makeFilm(path: string, source: string): void {
 const CODINGS: Record<string, string[]> = {
   '.webm': ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'],
   '.mov': ['-c:v', 'mpeg4'],
+  '.mjpeg': ['-c:v', 'mjpeg', '-q:v', '4', '-strict', 'unofficial'],
 };
 const H264 = ['-c:v', 'libx264', '-preset', 'veryfast'];
