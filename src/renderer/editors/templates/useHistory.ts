@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { begin, change, type History, mark, redo, replace, undo, unmark } from './history.ts';
+import { begin, change, type History, mark, redo, replace, undo, unmark } from '../../kit/design/history.ts';
 
 export interface HistoryEdits<Designed> {
   /** Changes with one key in quick succession are one step; without a key each is its own. */

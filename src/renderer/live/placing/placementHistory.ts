@@ -1,44 +1,14 @@
 import { useState } from 'react';
 import { type PicturePlacement, samePlacement } from '../../../shared/show/picturePlacement.ts';
+import { begin, change, type History, redo, undo } from '../../kit/design/history.ts';
 
-const MERGES_WITHIN_MS = 800;
-const MOST_STEPS = 100;
-
-interface Steps {
-  placement: PicturePlacement;
-  /** The oldest first. */
-  past: readonly PicturePlacement[];
-  /** The nearest first. */
-  future: readonly PicturePlacement[];
-  /** What was changed last, if it was something that goes on, as typing does. */
-  run: { key: string; at: number } | null;
-}
-
-export const firstStep = (placement: PicturePlacement): Steps => ({ placement, past: [], future: [], run: null });
-
-/** A change that follows one with the same key soon is the same step. */
-export function withChange(steps: Steps, placement: PicturePlacement, now: number, key?: string): Steps {
-  if (samePlacement(placement, steps.placement)) return steps;
-  const goesOn = key !== undefined && steps.run?.key === key && now - steps.run.at < MERGES_WITHIN_MS;
-  return {
-    placement,
-    past: goesOn ? steps.past : [...steps.past, steps.placement].slice(-MOST_STEPS),
-    future: [],
-    run: key === undefined ? null : { key, at: now },
-  };
-}
-
-export function stepBack({ placement, past, future, ...rest }: Steps): Steps {
-  const before = past.at(-1);
-  if (!before) return { ...rest, placement, past, future };
-  return { placement: before, past: past.slice(0, -1), future: [placement, ...future], run: null };
-}
-
-export function stepOn({ placement, past, future, ...rest }: Steps): Steps {
-  const [next, ...others] = future;
-  if (!next) return { ...rest, placement, past, future };
-  return { placement: next, past: [...past, placement], future: others, run: null };
-}
+/** Changes with the same key that follow each other soon are one step. The same place again is none. */
+export const withPlacement = (
+  history: History<PicturePlacement>,
+  placement: PicturePlacement,
+  key: string | null,
+  at: number,
+): History<PicturePlacement> => (samePlacement(placement, history.present) ? history : change(history, placement, key, at));
 
 export interface PlacementHistory {
   placement: PicturePlacement;
@@ -53,21 +23,24 @@ export interface PlacementHistory {
 
 /** Begins with what is saved, and again with each other `about`. */
 export function usePlacementHistory(saved: PicturePlacement, about: string): PlacementHistory {
-  const [steps, setSteps] = useState(() => firstStep(saved));
-  const [begun, begin] = useState(about);
+  const [history, setHistory] = useState(() => begin(saved));
+  const [begun, beginAnew] = useState(about);
   if (begun !== about) {
-    begin(about);
-    setSteps(firstStep(saved));
+    beginAnew(about);
+    setHistory(begin(saved));
   }
-  const canUndo = steps.past.length > 0;
-  const canRedo = steps.future.length > 0;
+  const canUndo = history.past.length > 0;
+  const canRedo = history.future.length > 0;
   return {
-    placement: steps.placement,
+    placement: history.present,
     changed: canUndo || canRedo,
     canUndo,
     canRedo,
-    change: (placement, key) => setSteps((now) => withChange(now, placement, Date.now(), key)),
-    undo: () => setSteps(stepBack),
-    redo: () => setSteps(stepOn),
+    change(placement, key) {
+      const at = Date.now();
+      setHistory((now) => withPlacement(now, placement, key ?? null, at));
+    },
+    undo: () => setHistory(undo),
+    redo: () => setHistory(redo),
   };
 }
