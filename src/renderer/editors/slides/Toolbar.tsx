@@ -4,6 +4,7 @@ import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
 import type { MediaItem } from '../../../shared/library/media.ts';
 import { MOST_ELEMENTS, type SlideElement } from '../../../shared/library/slideDocs.ts';
 import { AlignButtons } from '../../kit/design/AlignButtons.tsx';
+import { HistoryButtons } from '../../kit/design/HistoryButtons.tsx';
 import { Choice } from '../../kit/fields/Choice.tsx';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { ToolButton } from '../../kit/ToolButton.tsx';
@@ -101,24 +102,13 @@ export function Toolbar({ edited, onEdit, onAdd, onRemove, fontFamily, pictures,
         >
           <Icon name="trash" />
         </ToolButton>
-        {/* They keep the focus when there is nothing left to do. */}
         <span className={styles.steps}>
-          <ToolButton
-            name={t('slideEditor.undo')}
-            title={t('slideEditor.undoHint', { key: LOCAL_KEYS.editorUndo.keys[0] })}
-            aria-disabled={edited.past.length === 0}
-            onClick={() => onEdit(undo)}
-          >
-            ↶
-          </ToolButton>
-          <ToolButton
-            name={t('slideEditor.redo')}
-            title={t('slideEditor.redoHint', { key: LOCAL_KEYS.editorUndo.keys[1] })}
-            aria-disabled={edited.future.length === 0}
-            onClick={() => onEdit(redo)}
-          >
-            ↷
-          </ToolButton>
+          <HistoryButtons
+            canUndo={edited.past.length > 0}
+            canRedo={edited.future.length > 0}
+            undo={() => onEdit(undo)}
+            redo={() => onEdit(redo)}
+          />
         </span>
       </div>
       {choosing && (

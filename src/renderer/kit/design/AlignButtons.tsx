@@ -1,5 +1,6 @@
 import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Alignment } from '../../../shared/outputs/placePicture.ts';
+import { ToolButton } from '../ToolButton.tsx';
 import { useT } from '../useT.ts';
 
 const ALIGNS: readonly { to: Alignment; sign: string; label: PlainKey }[] = [
@@ -15,16 +16,8 @@ const ALIGNS: readonly { to: Alignment; sign: string; label: PlainKey }[] = [
 export function AlignButtons({ disabled, onAlign }: { disabled: boolean; onAlign: (to: Alignment) => void }) {
   const t = useT();
   return ALIGNS.map(({ to, sign, label }) => (
-    <button
-      key={to}
-      type="button"
-      className="button quiet icon-only"
-      aria-label={t(label)}
-      title={t(label)}
-      disabled={disabled}
-      onClick={() => onAlign(to)}
-    >
+    <ToolButton key={to} name={t(label)} disabled={disabled} onClick={() => onAlign(to)}>
       {sign}
-    </button>
+    </ToolButton>
   ));
 }

@@ -1,4 +1,5 @@
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import { ToolButton } from '../ToolButton.tsx';
 import { useT } from '../useT.ts';
 
 interface HistoryButtonsProps {
@@ -10,7 +11,7 @@ interface HistoryButtonsProps {
 
 const [undoKey, redoKey] = LOCAL_KEYS.editorUndo.keys;
 
-/** Of an editor that takes back its own changes. */
+/** Of an editor that takes back its own changes. They keep the focus when there is nothing left to do. */
 export function HistoryButtons({ canUndo, canRedo, undo, redo }: HistoryButtonsProps) {
   const t = useT();
   const steps = [
@@ -18,8 +19,8 @@ export function HistoryButtons({ canUndo, canRedo, undo, redo }: HistoryButtonsP
     { sign: '↷', name: t('pictureEditor.redo'), hint: t('pictureEditor.redoHint', { key: redoKey }), can: canRedo, step: redo },
   ];
   return steps.map(({ sign, name, hint, can, step }) => (
-    <button key={sign} type="button" className="button quiet icon-only" aria-label={name} title={hint} disabled={!can} onClick={step}>
+    <ToolButton key={sign} name={name} title={hint} aria-disabled={!can} onClick={step}>
       {sign}
-    </button>
+    </ToolButton>
   ));
 }
