@@ -2,6 +2,7 @@ import type { Translator } from '../../i18n/translator.ts';
 import type { Attachment } from '../../shared/library/serviceItems.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { act } from '../kit/studio.ts';
+import { ToolButton } from '../kit/ToolButton.tsx';
 import { useLatest } from '../kit/useLatest.ts';
 import { useOnce } from '../kit/useOnce.ts';
 import { useT } from '../kit/useT.ts';
@@ -55,14 +56,13 @@ export function Attachments({ attachments, onChange, disabled = false }: Attachm
                 {attachment.name}
               </button>
               <span className={styles.size}>{sizeText(t, attachment.size)}</span>
-              <button
-                type="button"
-                className="button quiet small icon-only"
-                aria-label={t('item.removeFile', { name: attachment.name })}
+              <ToolButton
+                small
+                name={t('item.removeFile', { name: attachment.name })}
                 onClick={() => onChange(attachments.filter((other) => other !== attachment))}
               >
                 ×
-              </button>
+              </ToolButton>
             </li>
           ))}
         </ul>

@@ -1,6 +1,7 @@
 import { COMMANDS } from '../../shared/app/commands.ts';
 import { Icon } from '../kit/look/Icon.tsx';
 import { open, setPalette } from '../kit/studio.ts';
+import { ToolButton } from '../kit/ToolButton.tsx';
 import { useT } from '../kit/useT.ts';
 import { runCommand } from './runCommand.ts';
 import styles from './TitleBar.module.css';
@@ -35,24 +36,20 @@ export function TitleBar() {
       <RemoteChip />
       <TeamButton />
       <NotificationsBell />
-      <button
-        type="button"
-        className="button quiet icon-only"
+      <ToolButton
         title={t('titleBar.shortcutsHint', { key: COMMANDS.shortcuts.keys[0] })}
-        aria-label={t('titleBar.shortcuts')}
+        name={t('titleBar.shortcuts')}
         onClick={() => runCommand('shortcuts')}
       >
         ?
-      </button>
-      <button
-        type="button"
-        className="button quiet icon-only"
+      </ToolButton>
+      <ToolButton
         title={t('titleBar.settingsHint')}
-        aria-label={t('titleBar.settings')}
+        name={t('titleBar.settings')}
         onClick={() => open({ kind: 'settings', tab: 'outputs' })}
       >
         <Icon name="gear" />
-      </button>
+      </ToolButton>
     </header>
   );
 }

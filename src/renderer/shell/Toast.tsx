@@ -1,4 +1,5 @@
 import { Icon } from '../kit/look/Icon.tsx';
+import { ToolButton } from '../kit/ToolButton.tsx';
 import { useT } from '../kit/useT.ts';
 import styles from './Toast.module.css';
 
@@ -32,9 +33,9 @@ export function Toast({ text, tone, spoken, onDone }: ToastProps) {
         <Icon name="check" />
       )}
       {text}
-      <button type="button" className="button quiet small icon-only" aria-label={t('common.dismiss')} onClick={onDone}>
+      <ToolButton small name={t('common.dismiss')} onClick={onDone}>
         ×
-      </button>
+      </ToolButton>
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import type { BackupEntry } from '../../../shared/backup/backups.ts';
 import { formatBytes } from '../../../shared/library/formatBytes.ts';
 import { useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { parts } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './BackupsDialog.module.css';
@@ -80,16 +81,15 @@ function Row({ backup, running, onRestore, onRemove }: RowProps) {
       >
         {t('backups.restore')}
       </button>
-      <button
-        type="button"
-        className="button quiet small icon-only"
+      <ToolButton
+        small
         title={t('backups.deleteHint')}
-        aria-label={t('backups.deleteLabel', { date })}
+        name={t('backups.deleteLabel', { date })}
         disabled={running}
         onClick={() => onRemove(backup)}
       >
         ✕
-      </button>
+      </ToolButton>
     </li>
   );
 }

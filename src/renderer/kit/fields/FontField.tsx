@@ -1,6 +1,7 @@
 import { SANS } from '../../../shared/library/textStyles.ts';
 import { Icon } from '../look/Icon.tsx';
 import { openMenu } from '../menus/menu.ts';
+import { ToolButton } from '../ToolButton.tsx';
 import styles from './FontField.module.css';
 
 /** The first three come with the program, the others with most computers. */
@@ -23,12 +24,9 @@ export function FontField({ label, value, onChange }: { label: string; value: st
   return (
     <span className={styles.font}>
       <input className="field" aria-label={label} spellCheck={false} value={value} onChange={({ target }) => onChange(target.value)} />
-      <button
-        type="button"
-        className="button quiet icon-only"
+      <ToolButton
         aria-haspopup="menu"
-        aria-label={label}
-        title={label}
+        name={label}
         onClick={({ currentTarget }) =>
           openMenu(
             label,
@@ -38,7 +36,7 @@ export function FontField({ label, value, onChange }: { label: string; value: st
         }
       >
         <Icon name="chevronDown" />
-      </button>
+      </ToolButton>
     </span>
   );
 }

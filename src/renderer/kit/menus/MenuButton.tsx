@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, useState } from 'react';
 import { Icon } from '../look/Icon.tsx';
+import { ToolButton } from '../ToolButton.tsx';
 import { closeMenu, type MenuEntry, openMenu, useMenuOpenFor } from './menu.ts';
 
 interface MenuButtonProps {
@@ -29,13 +30,12 @@ export function MenuButton({ label, entries, tabIndex, title = label }: MenuButt
   }
 
   return (
-    <button
+    <ToolButton
       ref={setButton}
-      type="button"
-      className="button quiet small icon-only"
+      small
       tabIndex={tabIndex}
       title={title}
-      aria-label={label}
+      name={label}
       aria-haspopup="menu"
       aria-expanded={isOpen}
       data-menu-button
@@ -44,6 +44,6 @@ export function MenuButton({ label, entries, tabIndex, title = label }: MenuButt
       onKeyDown={press}
     >
       <Icon name="more" />
-    </button>
+    </ToolButton>
   );
 }

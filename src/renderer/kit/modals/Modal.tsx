@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useId, useLayoutEffect, useRef } from 'react';
 import { LOCAL_KEYS } from '../../../shared/app/localKeys.ts';
+import { ToolButton } from '../ToolButton.tsx';
 import { useT } from '../useT.ts';
 import styles from './Modal.module.css';
 import { ModalFrame } from './ModalFrame.tsx';
@@ -33,16 +34,14 @@ export function Modal({ title, named = false, onClose, size = 'md', unsaved = fa
         <h2 id={heading} className="cut" data-i18n-skip={named || undefined}>
           {title}
         </h2>
-        <button
-          type="button"
-          className="button quiet icon-only"
+        <ToolButton
           title={t('modal.closeHint', { key: LOCAL_KEYS.dialogClose.keys[0] })}
-          aria-label={t('modal.close')}
+          name={t('modal.close')}
           data-modal-close
           onClick={leave}
         >
           ✕
-        </button>
+        </ToolButton>
       </header>
       <Body>{children}</Body>
       {footer && <footer>{footer}</footer>}

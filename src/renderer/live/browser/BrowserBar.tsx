@@ -3,6 +3,7 @@ import { sourceKeyOf, sourceLevel } from '../../../shared/outputs/soundMix.ts';
 import { type BrowserState, ZOOM_MAX, ZOOM_MIN } from '../../../shared/video/browserState.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { setSource, useMix } from '../sound/sound.ts';
 import styles from './BrowserBar.module.css';
@@ -17,16 +18,9 @@ export function BrowserBar() {
   const percent = zoom.toLocaleString(t.locale, { style: 'percent' });
 
   const button = (icon: IconName, label: string, ask: () => Promise<unknown>, enabled = true) => (
-    <button
-      type="button"
-      className="button quiet small icon-only"
-      aria-label={label}
-      title={label}
-      disabled={!enabled}
-      onClick={() => act(ask)}
-    >
+    <ToolButton small name={label} disabled={!enabled} onClick={() => act(ask)}>
       <Icon name={icon} />
-    </button>
+    </ToolButton>
   );
   return (
     <div className={styles.browser}>
@@ -98,15 +92,8 @@ function PageSound({ home }: { home: string }) {
   const { muted } = sourceLevel(sources, key);
   const label = t(muted ? 'browser.unmute' : 'browser.mute');
   return (
-    <button
-      type="button"
-      className="button quiet small icon-only"
-      aria-pressed={muted}
-      aria-label={label}
-      title={label}
-      onClick={() => setSource(key, { muted: !muted }, { now: true })}
-    >
+    <ToolButton small aria-pressed={muted} name={label} onClick={() => setSource(key, { muted: !muted }, { now: true })}>
       <Icon name={muted ? 'speakerOff' : 'speaker'} />
-    </button>
+    </ToolButton>
   );
 }

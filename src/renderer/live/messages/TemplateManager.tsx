@@ -4,6 +4,7 @@ import { firstClick } from '../../kit/firstClick.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { act } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './messages.module.css';
@@ -27,16 +28,15 @@ export function TemplateManager({ templates }: { templates: readonly MessageTemp
                 <span className="cut" title={`${name}: ${template}`} data-i18n-skip>
                   <b>{name}</b> {template}
                 </span>
-                <button
-                  type="button"
-                  className="button quiet small icon-only"
-                  aria-label={t('production.deleteTemplate', { name })}
+                <ToolButton
+                  small
+                  name={t('production.deleteTemplate', { name })}
                   title={mayDelete.why ?? t('production.deleteTemplate', { name })}
                   disabled={!mayDelete.ok}
                   onClick={firstClick(() => act(() => orv.templates.remove(id)))}
                 >
                   <Icon name="trash" />
-                </button>
+                </ToolButton>
               </li>
             ))}
           </ul>

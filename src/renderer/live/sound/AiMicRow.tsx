@@ -1,5 +1,6 @@
 import { Icon } from '../../kit/look/Icon.tsx';
 import { act, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { useUsualMicrophone } from '../useDevices.ts';
 import { AudioMeter } from './AudioMeter.tsx';
@@ -16,16 +17,15 @@ export function AiMicRow() {
   const name = t('sound.aiMic');
   return (
     <div className={`${styles.row} ${styles.aiMic}`}>
-      <button
-        type="button"
-        className="button small quiet icon-only"
+      <ToolButton
+        small
         aria-pressed={listening}
-        aria-label={press}
+        name={press}
         title={`${press} — ${t('sound.aiMicWhat')}`}
         onClick={() => act(() => orv.settings.set('ai.listen', !listening))}
       >
         <Icon name="mic" />
-      </button>
+      </ToolButton>
       <span className={`cut ${styles.name}`} title={t('sound.aiMicWhat')}>
         {name}
       </span>

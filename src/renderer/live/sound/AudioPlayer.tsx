@@ -9,6 +9,7 @@ import { setLocal } from '../../kit/levels.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { FileName } from '../../kit/media/FileName.tsx';
 import { act, errorText, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useLatest } from '../../kit/useLatest.ts';
 import { useT } from '../../kit/useT.ts';
 import { clockTime } from '../clockTime.ts';
@@ -134,15 +135,14 @@ function Playing({ title, place, children }: { title: string; place: string; chi
         <FileName name={title} />
       </span>
       <span className={styles.place}>{place}</span>
-      <button
-        type="button"
-        className="button small quiet icon-only"
-        aria-label={t('production.stopAudio', { title })}
+      <ToolButton
+        small
+        name={t('production.stopAudio', { title })}
         title={t('production.stop')}
         onClick={() => act(() => orv.show.stopAudio())}
       >
         <Icon name="stop" />
-      </button>
+      </ToolButton>
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { COMMANDS } from '../../../shared/app/commands.ts';
 import type { VideoContent } from '../../../shared/show/layers.ts';
 import { type VideoPosition, videoSpan } from '../../../shared/show/videoPosition.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import type { VideoChange } from '../liveVideo.ts';
 import { SeekBar } from './SeekBar.tsx';
@@ -25,10 +26,10 @@ export function VideoStrip({ content, duration, position, live = false, onChange
   const stands = position !== null && (position.paused || position.ended);
   const play = t(stands ? 'live.videoPlay' : 'live.videoPause');
 
-  const button = (name: IconName, label: string, change: VideoChange, title = label) => (
-    <button type="button" className="button quiet small icon-only" aria-label={label} title={title} onClick={() => onChange(change)}>
+  const button = (name: IconName, label: string, change: VideoChange, title?: string) => (
+    <ToolButton small name={label} title={title} onClick={() => onChange(change)}>
       <Icon name={name} />
-    </button>
+    </ToolButton>
   );
   return (
     <fieldset

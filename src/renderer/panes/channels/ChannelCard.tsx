@@ -5,6 +5,7 @@ import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { announce } from '../../kit/speech/announce.ts';
 import { act, actOk, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { showPreviewOn } from '../../live/showPreviewOn.ts';
 import styles from './ChannelCard.module.css';
@@ -40,15 +41,9 @@ export function ChannelCard({ channel, number }: ChannelCardProps) {
           value={name}
           onCommit={(text) => actOk(() => orv.channels.rename(id, text))}
         />
-        <button
-          type="button"
-          className="button quiet icon-only"
-          aria-label={t('resources.chDelete')}
-          title={t('resources.chDelete')}
-          onClick={remove}
-        >
+        <ToolButton name={t('resources.chDelete')} onClick={remove}>
           <Icon name="trash" />
-        </button>
+        </ToolButton>
       </div>
       <ChannelMonitor channel={channel} />
       <div className={styles.hand}>

@@ -7,6 +7,7 @@ import { firstClick } from '../../kit/firstClick.ts';
 import { type DragPayload, useDropZone } from '../../kit/lists/drag.ts';
 import { announce } from '../../kit/speech/announce.ts';
 import { act, actOk } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import { addPreviewToLoop } from '../../live/showPreviewOn.ts';
@@ -59,14 +60,9 @@ export function ChannelLoop({ channel: { id, name, loop, loopTitles, nextAt } }:
               <span className="cut" title={title} data-i18n-skip>
                 {title}
               </span>
-              <button
-                type="button"
-                className="button quiet small icon-only"
-                aria-label={t('resources.chRemoveItem', { title })}
-                onClick={firstClick(() => remove(index))}
-              >
+              <ToolButton small name={t('resources.chRemoveItem', { title })} onClick={firstClick(() => remove(index))}>
                 ×
-              </button>
+              </ToolButton>
             </li>
           ))}
         </ol>

@@ -1,6 +1,7 @@
 import type { ScripturePanel } from '../../../shared/library/settings.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { Pane } from '../../kit/Pane.tsx';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { beginPanelDrag } from './beginPanelDrag.ts';
 import { ResizeEdge } from './ResizeEdge.tsx';
@@ -30,25 +31,17 @@ export function DockedPanel({ panel: { side, width } }: { panel: ScripturePanel 
           >
             {side === 'left' ? '⇥' : '⇤'}
           </button>
-          <button
-            type="button"
-            className="button quiet small icon-only"
-            title={fold}
-            aria-label={fold}
-            aria-expanded
-            onClick={() => saveScripturePanel({ collapsed: true })}
-          >
+          <ToolButton small name={fold} aria-expanded onClick={() => saveScripturePanel({ collapsed: true })}>
             <Icon name="chevronRight" className={styles.fold} />
-          </button>
-          <button
-            type="button"
-            className="button quiet small icon-only"
+          </ToolButton>
+          <ToolButton
+            small
             title={t('scripture.closeHint')}
-            aria-label={t('scripture.close')}
+            name={t('scripture.close')}
             onClick={() => saveScripturePanel({ open: false })}
           >
             ✕
-          </button>
+          </ToolButton>
         </header>
         <ScriptureTab />
       </Pane>

@@ -3,6 +3,7 @@ import type { VerseDetection } from '../../../shared/listening/detections.ts';
 import type { PassageRef } from '../../../shared/scripture/passages.ts';
 import { Check } from '../../kit/fields/Check.tsx';
 import { setAiFollow, setAiVerseSeen, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { parts } from '../../kit/texts.ts';
 import { time } from '../../kit/times.ts';
 import { useT } from '../../kit/useT.ts';
@@ -62,9 +63,9 @@ export function HeardBar({ isBusy, onShow }: HeardBarProps) {
           <button type="button" className="button small" onClick={() => show(offer)}>
             {t('scripture.aiShow')}
           </button>
-          <button type="button" className="button quiet small icon-only" aria-label={t('common.close')} onClick={() => setOffer(null)}>
+          <ToolButton small name={t('common.close')} onClick={() => setOffer(null)}>
             ×
-          </button>
+          </ToolButton>
         </div>
       )}
     </>

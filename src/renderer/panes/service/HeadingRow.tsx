@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { spokenKeys } from '../../kit/keys.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { rowName, rowStates } from '../rowWords.ts';
 import { RowEnd } from './RowEnd.tsx';
@@ -27,9 +28,9 @@ export const HeadingRow = memo(function HeadingRow(props: HeadingRowProps) {
 
   return (
     <li className={`row heading ${styles.heading}`} data-item={item.id} data-state={rowStates(props)} data-into={into || undefined}>
-      <button type="button" className="button quiet small icon-only" title={fold} aria-label={fold} tabIndex={roving.tabIndex} data-fold>
+      <ToolButton small name={fold} tabIndex={roving.tabIndex} data-fold>
         <Icon name={folded ? 'chevronRight' : 'chevronDown'} />
-      </button>
+      </ToolButton>
       {startsAt !== null && <span className={styles.starts}>{startsAt}</span>}
       <button
         type="button"

@@ -6,6 +6,7 @@ import type { useSelection } from '../../kit/lists/useSelection.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
 import { useCan } from '../../kit/rights.ts';
 import { act, notify, open, useStudio } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { BASE } from './addToService.ts';
 import { PresenceMarks } from './PresenceMarks.tsx';
@@ -102,17 +103,10 @@ interface HeaderButtonProps {
   onClick: () => unknown;
 }
 
-function HeaderButton({ icon, label, title = label, disabled, onClick }: HeaderButtonProps) {
+function HeaderButton({ icon, label, title, disabled, onClick }: HeaderButtonProps) {
   return (
-    <button
-      type="button"
-      className="button quiet icon-only"
-      title={title}
-      aria-label={label}
-      disabled={disabled}
-      onClick={firstClick(onClick)}
-    >
+    <ToolButton title={title} name={label} disabled={disabled} onClick={firstClick(onClick)}>
       <Icon name={icon} />
-    </button>
+    </ToolButton>
   );
 }

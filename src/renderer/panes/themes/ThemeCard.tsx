@@ -7,6 +7,7 @@ import type { RovingItem } from '../../kit/lists/useRoving.ts';
 import { Icon } from '../../kit/look/Icon.tsx';
 import { ask } from '../../kit/modals/questions.ts';
 import { act, open } from '../../kit/studio.ts';
+import { ToolButton } from '../../kit/ToolButton.tsx';
 import { getT } from '../../kit/useT.ts';
 import { themeLayers } from '../../live/themeLayers.ts';
 import { SlideCanvas } from '../../live/thumbnails/SlideCanvas.tsx';
@@ -51,28 +52,20 @@ export const ThemeCard = memo(function ThemeCard({ t, theme, deleteBlocked, onMa
         <span className="cut" title={name} data-i18n-skip>
           {name}
         </span>
-        <button
-          type="button"
-          className="button quiet small icon-only"
-          tabIndex={tabIndex}
-          aria-label={t('themesPane.editLabel', { name })}
-          title={t('common.edit')}
-          onClick={edit}
-        >
+        <ToolButton small tabIndex={tabIndex} name={t('themesPane.editLabel', { name })} title={t('common.edit')} onClick={edit}>
           <Icon name="edit" />
-        </button>
+        </ToolButton>
         {!isDefault && (
-          <button
-            type="button"
-            className="button quiet small icon-only"
+          <ToolButton
+            small
             tabIndex={tabIndex}
-            aria-label={deleteBlocked ?? t('themesPane.deleteLabel', { name })}
+            name={deleteBlocked ?? t('themesPane.deleteLabel', { name })}
             title={deleteBlocked ?? t('common.delete')}
             disabled={deleteBlocked !== undefined}
             onClick={() => remove(theme)}
           >
             <Icon name="trash" />
-          </button>
+          </ToolButton>
         )}
       </div>
       <div className={styles.marks}>

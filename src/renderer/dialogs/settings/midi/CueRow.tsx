@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { MidiMapping } from '../../../../shared/library/midiMappings.ts';
 import { firstClick } from '../../../kit/firstClick.ts';
+import { ToolButton } from '../../../kit/ToolButton.tsx';
 import { useT } from '../../../kit/useT.ts';
 import styles from './MidiTab.module.css';
 
@@ -22,15 +23,9 @@ export function CueRow({ added, onRemove, children }: Pick<CueProps, 'added' | '
   return (
     <li ref={row} className={styles.cue}>
       <div className={styles.words}>{children}</div>
-      <button
-        type="button"
-        className="button quiet icon-only"
-        title={t('midi.removeCue')}
-        aria-label={t('midi.removeCue')}
-        onClick={firstClick(onRemove)}
-      >
+      <ToolButton name={t('midi.removeCue')} onClick={firstClick(onRemove)}>
         ✕
-      </button>
+      </ToolButton>
     </li>
   );
 }
