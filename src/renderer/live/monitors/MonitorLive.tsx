@@ -1,8 +1,12 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { onceAMinute } from '../../../bridge/pageErrors.ts';
 import { createLive } from '../../drawing/createLive.ts';
 import type { LiveContents } from '../../drawing/LiveView.ts';
 import { useLatest } from '../../kit/useLatest.ts';
 import styles from './MonitorView.module.css';
+
+/** A source may fail at each of its pictures. */
+const logError = onceAMinute((problem) => orv.logError(problem));
 
 interface MonitorLiveProps {
   content: LiveContents;
@@ -23,7 +27,7 @@ export function MonitorLive({ content, still, onPointer }: MonitorLiveProps) {
   useEffect(() => {
     const view = createLive(JSON.parse(source), orv, {
       onPicture: () => setShown(true),
-      onError: (problem) => orv.logError(`Studio monitor: ${problem}`),
+      onError: (problem) => logError(`Studio monitor: ${problem}`),
       onPointer: point,
     });
     view.el.className = styles.plane ?? '';
