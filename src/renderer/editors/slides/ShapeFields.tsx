@@ -2,7 +2,8 @@ import { Check } from '../../kit/fields/Check.tsx';
 import { ColorPicker } from '../../kit/fields/ColorPicker.tsx';
 import { useT } from '../../kit/useT.ts';
 import type { ElementFieldsProps } from './ElementFieldsProps.ts';
-import { Figure, heldToBounds } from './Figure.tsx';
+import { heldToBounds } from './elements.ts';
+import { Figure } from './Figure.tsx';
 import { NEW_FILL } from './newElements.ts';
 import styles from './Properties.module.css';
 

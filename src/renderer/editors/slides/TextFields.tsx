@@ -6,21 +6,24 @@ import { FieldRow } from '../../kit/fields/FieldRow.tsx';
 import { FontField } from '../../kit/fields/FontField.tsx';
 import { Labelled } from '../../kit/fields/Labelled.tsx';
 import { TextArea } from '../../kit/fields/TextArea.tsx';
+import { Toggle } from '../../kit/fields/Toggle.tsx';
 import { useT } from '../../kit/useT.ts';
 import type { ElementFieldsProps } from './ElementFieldsProps.ts';
-import { Figure, heldToBounds } from './Figure.tsx';
+import { heldToBounds } from './elements.ts';
+import { Figure } from './Figure.tsx';
 import { NEW_SHADOW } from './newElements.ts';
 import styles from './Properties.module.css';
+
+const ALIGNS = [
+  { align: 'left', label: 'slideEditor.left' },
+  { align: 'center', label: 'slideEditor.center' },
+  { align: 'right', label: 'slideEditor.right' },
+] as const;
 
 export function TextFields({ element, onChange, onBegin, onPick }: ElementFieldsProps<'text'>) {
   const t = useT();
   const { text, style } = element;
   const withStyle = (changed: Partial<TextStyle>): SlideElement => ({ ...element, style: { ...style, ...changed } });
-  const toggle = (words: string, on: boolean, changed: Partial<TextStyle>) => (
-    <button type="button" className="button small" aria-pressed={on} onClick={() => onChange(withStyle(changed))}>
-      {words}
-    </button>
-  );
   return (
     <>
       <Labelled label={t('slideEditor.textField')}>
@@ -48,15 +51,25 @@ export function TextFields({ element, onChange, onBegin, onPick }: ElementFields
         {t('slideEditor.autoFit')}
       </Check>
       <div className={styles.toggles}>
-        {toggle(t('slideEditor.bold'), style.bold, { bold: !style.bold })}
-        {toggle(t('slideEditor.italic'), style.italic, { italic: !style.italic })}
-        {toggle(t('slideEditor.underline'), style.underline, { underline: !style.underline })}
-        {toggle(t('slideEditor.shadow'), style.shadow !== null, { shadow: style.shadow ? null : NEW_SHADOW })}
+        <Toggle on={style.bold} onChange={(bold) => onChange(withStyle({ bold }))}>
+          {t('slideEditor.bold')}
+        </Toggle>
+        <Toggle on={style.italic} onChange={(italic) => onChange(withStyle({ italic }))}>
+          {t('slideEditor.italic')}
+        </Toggle>
+        <Toggle on={style.underline} onChange={(underline) => onChange(withStyle({ underline }))}>
+          {t('slideEditor.underline')}
+        </Toggle>
+        <Toggle on={style.shadow !== null} onChange={(on) => onChange(withStyle({ shadow: on ? NEW_SHADOW : null }))}>
+          {t('slideEditor.shadow')}
+        </Toggle>
       </div>
       <div className={styles.toggles}>
-        {toggle(t('slideEditor.left'), style.align === 'left', { align: 'left' })}
-        {toggle(t('slideEditor.center'), style.align === 'center', { align: 'center' })}
-        {toggle(t('slideEditor.right'), style.align === 'right', { align: 'right' })}
+        {ALIGNS.map(({ align, label }) => (
+          <Toggle key={align} on={style.align === align} onChange={() => onChange(withStyle({ align }))}>
+            {t(label)}
+          </Toggle>
+        ))}
       </div>
     </>
   );

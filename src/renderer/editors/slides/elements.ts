@@ -1,4 +1,4 @@
-import type { SlideDoc, SlideElement } from '../../../shared/library/slideDocs.ts';
+import { cleanElement, type SlideDoc, type SlideElement } from '../../../shared/library/slideDocs.ts';
 import type { TextStyle } from '../../../shared/library/textStyles.ts';
 import { DEFAULT_THEME_DEF } from '../../../shared/library/themes.ts';
 import type { DrawnElement } from '../../../shared/show/drawnSlides.ts';
@@ -22,3 +22,6 @@ export const renderElements = (elements: readonly SlideElement[]): DrawnElement[
     const { mediaId, ...image } = element;
     return { ...image, mediaUrl: libraryUrl(mediaId) };
   });
+
+/** While a number is being typed the slide shows what the library would keep of it: a corner with a radius below 0 cannot be drawn. */
+export const heldToBounds = (element: SlideElement): SlideElement => cleanElement(element, uid) ?? element;

@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import type { FollowStatus } from '../../../../shared/remote/status.ts';
-import { act, actOk, notify, useStudio } from '../../../kit/studio.ts';
+import { act, notify, useStudio } from '../../../kit/studio.ts';
+import { useOnce } from '../../../kit/useOnce.ts';
 import { useT } from '../../../kit/useT.ts';
 import { Section } from '../Section.tsx';
 import { keepDigits } from './keepDigits.ts';
@@ -11,14 +12,11 @@ export function FollowSection() {
   const follow = useStudio(({ state }) => state?.follow);
   const [leader, setLeader] = useState('');
   const [pin, setPin] = useState('');
-  const [busy, setBusy] = useState(false);
+  const { busy, once } = useOnce();
 
   async function start(event: FormEvent) {
     event.preventDefault();
-    setBusy(true);
-    const follows = await actOk(() => orv.follow.start(leader, pin));
-    setBusy(false);
-    if (!follows) return;
+    if (!(await once(() => orv.follow.start(leader, pin)))) return;
     setPin('');
     notify(t('remotePanel.following', { leader }));
   }
