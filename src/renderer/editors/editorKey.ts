@@ -1,5 +1,5 @@
 import type { KeyboardEvent } from 'react';
-import { ctrlOf, isSave } from '../kit/keys.ts';
+import { ctrlOf, isSave, isTypedInto } from '../kit/keys.ts';
 
 export type EditorKey = 'save' | 'undo' | 'redo';
 
@@ -14,7 +14,7 @@ export function editorKey(event: KeyboardEvent): EditorKey | null {
   // The box under the pointer is on its way: a step back would come between.
   if (document.body.matches('.dragging')) return null;
   const letter = key.toLowerCase();
-  if (target.matches('textarea, input:not([type="range"], [type="checkbox"], [type="color"])')) return null;
+  if (isTypedInto(target)) return null;
   if (letter === 'z') return shiftKey ? 'redo' : 'undo';
   return letter === 'y' ? 'redo' : null;
 }

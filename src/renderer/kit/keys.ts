@@ -10,6 +10,10 @@ export const ctrlOf = ({ ctrlKey, metaKey }: Modifiers): boolean => ctrlKey || m
 /** Ctrl+S, which saves in every editor. */
 export const isSave = (event: KeyPress): boolean => event.key.toLowerCase() === 's' && ctrlOf(event) && !event.shiftKey && !event.altKey;
 
+/** Typing has an undo of its own there. */
+export const isTypedInto = (target: EventTarget | null): boolean =>
+  target instanceof Element && target.matches('textarea, input:not([type="range"], [type="checkbox"], [type="color"])');
+
 /** As the browser names the keys that are written otherwise on the keyboard; brackets by their place. */
 export const KEY_NAMES: Readonly<Record<string, string>> = {
   '←': 'ArrowLeft',

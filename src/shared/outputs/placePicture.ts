@@ -122,13 +122,10 @@ export function bounds({ x, y, w, h, rotation }: PictureTransform): PictureTrans
 }
 
 /** For page elements: a frame that cuts off what is outside of it, and in it the whole picture, stretched. */
-export function cssPlacement({ x, y, w, h, crop, rotation, opacity }: PictureTransform) {
+export function cssPlacement({ crop, rotation, opacity, ...frame }: PictureTransform) {
   return {
     frame: {
-      left: percent(x / CANVAS.w),
-      top: percent(y / CANVAS.h),
-      width: percent(w / CANVAS.w),
-      height: percent(h / CANVAS.h),
+      ...cssBox(frame),
       transform: rotation ? `rotate(${rotation}deg)` : 'none',
       opacity: String(opacity),
     },
@@ -140,6 +137,14 @@ export function cssPlacement({ x, y, w, h, crop, rotation, opacity }: PictureTra
     },
   };
 }
+
+/** Where a box of the slide lies in an element that shows the slide, however large that is. */
+export const cssBox = ({ x, y, w, h }: PictureTransform['crop']) => ({
+  left: percent(x / CANVAS.w),
+  top: percent(y / CANVAS.h),
+  width: percent(w / CANVAS.w),
+  height: percent(h / CANVAS.h),
+});
 
 /** Clockwise; the slide's y axis points down. */
 export const radians = (degrees: number): number => (degrees * Math.PI) / 180;

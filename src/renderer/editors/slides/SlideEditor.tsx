@@ -12,7 +12,7 @@ import { Modal } from '../../kit/modals/Modal.tsx';
 import { loseChanges } from '../../kit/modals/questions.ts';
 import { SaveButtons } from '../../kit/modals/SaveButtons.tsx';
 import { announce } from '../../kit/speech/announce.ts';
-import { describeSlideElement, describeSlideKind } from '../../kit/speech/describe.ts';
+import { describeSlideElement, describeSlideKind, whole } from '../../kit/speech/describe.ts';
 import { notify, useStudio } from '../../kit/studio.ts';
 import { useLatest } from '../../kit/useLatest.ts';
 import { useLoaded } from '../../kit/useLoaded.ts';
@@ -84,16 +84,16 @@ function SlidesForm({ presentationId, stored, onClose }: SlidesFormProps) {
   const isPresent = useLatest((sent: SlidesDraft) => endTyping(edited).draft === sent);
 
   async function save() {
-    const whole = endTyping(edited);
-    edit(whole);
+    const ended = endTyping(edited);
+    edit(ended);
     let id = savedId;
     const saved = await once(async () => {
-      id = await orv.presentations.save({ ...(id !== null && { id }), ...whole.draft });
+      id = await orv.presentations.save({ ...(id !== null && { id }), ...ended.draft });
     });
     if (!saved) return;
-    notify(t('slideEditor.saved', { title: whole.draft.title.trim() }));
+    notify(t('slideEditor.saved', { title: ended.draft.title.trim() }));
     // The operator may have gone on while it was stored.
-    if (isPresent(whole.draft)) onClose();
+    if (isPresent(ended.draft)) onClose();
     else setSavedId(id);
   }
 
@@ -113,7 +113,6 @@ function SlidesForm({ presentationId, stored, onClose }: SlidesFormProps) {
     if (action.kind === 'delete') return remove();
     const box = applyBoxAction(chosen.box, action, LIMITS);
     edit((now) => withBox(now, chosen.id, box));
-    const whole = (pixels: number) => String(Math.round(pixels));
     announce(
       action.kind === 'move'
         ? t('slideEditor.movedTo', { x: whole(box.x), y: whole(box.y) })

@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type PointerEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { SlideElement } from '../../../shared/library/slideDocs.ts';
 import type { Background } from '../../../shared/library/themes.ts';
-import { CANVAS, type Handle } from '../../../shared/outputs/placePicture.ts';
+import { CANVAS, cssBox, type Handle } from '../../../shared/outputs/placePicture.ts';
 import { type SnapGuide, snap } from '../../../shared/show/snap.ts';
 import { type Box, type CanvasAction, canvasAction } from '../../kit/canvasKeys.ts';
 import { dragOnCanvas } from '../../kit/design/dragOnCanvas.ts';
@@ -178,9 +178,4 @@ export function Stage({ edited, onEdit, ground, onAction, toFocus }: StageProps)
 
 const inWholePixels = ({ x, y, w, h }: Box): Box => ({ x: Math.round(x), y: Math.round(y), w: Math.round(w), h: Math.round(h) });
 
-const placeOf = ({ x, y, w, h }: Box) => ({
-  left: `${(x / CANVAS.w) * 100}%`,
-  top: `${(y / CANVAS.h) * 100}%`,
-  width: `${(w / CANVAS.w) * 100}%`,
-  height: `${(Math.max(h, LEAST_HEIGHT) / CANVAS.h) * 100}%`,
-});
+const placeOf = (box: Box) => cssBox({ ...box, h: Math.max(box.h, LEAST_HEIGHT) });

@@ -2,7 +2,7 @@ import { type PointerEvent, useMemo, useRef } from 'react';
 import { fieldBox, templateSlide } from '../../../shared/library/templateSlide.ts';
 import { TEMPLATE_FIELDS, type TemplateBox, type TemplateContent } from '../../../shared/library/templates.ts';
 import type { TemplateDef } from '../../../shared/library/themes.ts';
-import { CANVAS, type Handle } from '../../../shared/outputs/placePicture.ts';
+import { CANVAS, cssBox, type Handle } from '../../../shared/outputs/placePicture.ts';
 import type { LayerState } from '../../../shared/show/layers.ts';
 import { withGraphic } from '../../../shared/show/textSlides.ts';
 import { dragOnCanvas } from '../../kit/design/dragOnCanvas.ts';
@@ -69,7 +69,7 @@ export function DesignCanvas({ template, content, selected, guides, onSelect, ed
             data-part={part}
             data-selected={part === selected}
             title={t(part === 'panel' ? 'designer.lowerThird' : fieldName(layout.kind, part))}
-            style={inPercent(box)}
+            style={cssBox(box)}
             onPointerDown={(event) => press(event, part, null)}
           />
         ))}
@@ -94,10 +94,3 @@ function partsOf({ layout }: TemplateDef): { part: Part; box: TemplateBox }[] {
   });
   return [{ part: 'panel', box: layout.box }, ...fields];
 }
-
-const inPercent = ({ x, y, w, h }: TemplateBox) => ({
-  left: `${(x / CANVAS.w) * 100}%`,
-  top: `${(y / CANVAS.h) * 100}%`,
-  width: `${(w / CANVAS.w) * 100}%`,
-  height: `${(h / CANVAS.h) * 100}%`,
-});

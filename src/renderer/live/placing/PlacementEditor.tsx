@@ -3,7 +3,7 @@ import type { PictureTransform } from '../../../shared/outputs/pictureTransforms
 import { startingTransform } from '../../../shared/outputs/placePicture.ts';
 import { HistoryButtons } from '../../kit/design/HistoryButtons.tsx';
 import { Choice } from '../../kit/fields/Choice.tsx';
-import { ctrlOf } from '../../kit/keys.ts';
+import { ctrlOf, isTypedInto } from '../../kit/keys.ts';
 import { isOnTop } from '../../kit/modals/modalLayers.ts';
 import { useStudio } from '../../kit/studio.ts';
 import { useLatest } from '../../kit/useLatest.ts';
@@ -114,7 +114,7 @@ function useUndoKeys(editor: RefObject<HTMLElement | null>, { undo, redo }: Plac
   const press = useLatest((event: KeyboardEvent) => {
     const key = event.key.toLowerCase();
     if (!ctrlOf(event) || event.altKey || (key !== 'z' && key !== 'y')) return;
-    if (!editor.current || !isOnTop(editor.current) || isTyped(event.target)) return;
+    if (!editor.current || !isOnTop(editor.current) || isTypedInto(event.target)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
     if (key === 'z' && !event.shiftKey) undo();
@@ -125,6 +125,3 @@ function useUndoKeys(editor: RefObject<HTMLElement | null>, { undo, redo }: Plac
     return () => window.removeEventListener('keydown', press, { capture: true });
   }, [press]);
 }
-
-const isTyped = (target: EventTarget | null): boolean =>
-  target instanceof Element && target.matches('textarea, input:not([type=range], [type=checkbox])');
