@@ -8,7 +8,7 @@ export function FileName({ name }: { name: string }) {
   const end = END.exec(name)?.index ?? name.length;
   return (
     <span className={styles.name}>
-      <span className="cut">{name.slice(0, end)}</span>
+      <span>{name.slice(0, end)}</span>
       <span>{name.slice(end)}</span>
     </span>
   );
