@@ -62,7 +62,7 @@ test('another language is chosen with the arrow keys: the open dialog, the menu 
   await page.getByRole('dialog', { name: 'Paramètres' }).waitFor();
   await screen.getByText(/^Suivant/).waitFor();
   expect(desktop.menu[0]).toMatchObject({ label: 'Fichier' });
-  expect(await undo()).toBe('« Main projector » pour la scène');
+  expect(await undo()).toBe('«\u00a0Main projector\u00a0» pour la scène');
 });
 
 test('a countdown runs on the clock of the show, whatever the page’s own says', async () => {

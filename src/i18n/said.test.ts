@@ -12,7 +12,7 @@ afterEach(() => {
 test('a failure speaks the language of the studio, and again that of the phone that caused it', () => {
   locale = 'fr';
   const gone = failure('remoteApi.notAKey', { key: 'H' });
-  expect(gone.message).toBe('« H » n’est pas une tonalité');
+  expect(gone.message).toBe('«\u00a0H\u00a0» n’est pas une tonalité');
   expect(sayError(gone, appTranslator('en'))).toBe('"H" is not a key');
   expect(sayError(new Error('disk full'), appTranslator('en'))).toBe('disk full');
   expect(sayError('thrown words', appTranslator('en'))).toBe('thrown words');

@@ -26,7 +26,7 @@ export function createTranslator<C extends Catalog>(
   function translate(key: string, values?: Record<string, string | number>): string {
     const message = messages.get(key);
     if (message === undefined) return key;
-    const text = typeof message === 'string' ? message : formFor(Number(values?.count ?? 0), message);
+    const text = keptTogether(typeof message === 'string' ? message : formFor(Number(values?.count ?? 0), message));
     const said = values ? fill(text, values) : text;
     return pseudo ? `⟦${said}⟧` : said;
   }
@@ -51,3 +51,6 @@ function messagesOf(catalog: Catalog): [key: string, Message][] {
     Object.entries(texts).map(([name, message]): [string, Message] => [`${space}.${name}`, message]),
   );
 }
+
+/** French has blanks around its marks: no line begins with a colon, and none ends with an opening quote. */
+const keptTogether = (text: string): string => text.replace(/ (?=[:;?%»])|(?<=«) /g, '\u00a0');

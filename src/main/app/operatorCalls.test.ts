@@ -204,7 +204,7 @@ test('songs of every format come in from the files that the operator chose, as o
   const { items, warnings, ids } = await orv.songs.import();
   expect(items.map(({ title }) => title)).toEqual(['Text', 'Chords', 'Lyrics', 'First', 'Second', 'Six', 'Seven']);
   expect(items[0]).not.toHaveProperty('themeId');
-  expect(warnings).toEqual(['Broken.xml : ce n’est pas un fichier de chant qu’Orvella sait lire']);
+  expect(warnings).toEqual(['Broken.xml\u00a0: ce n’est pas un fichier de chant qu’Orvella sait lire']);
   expect((await orv.songs.get(ids[1] ?? '')).sections).toMatchObject([{ text: 'Amazing grace', chords: '[G]Amazing [D]grace' }]);
   expect(await orv.songs.get(ids[6] ?? '')).toMatchObject({
     sections: [{ text: 'Señor' }, { label: 'Chorus' }],
@@ -291,7 +291,7 @@ test('a preference holds at once, and only some are steps to undo', async () => 
   await orv.history.undo();
   expect(state()).toMatchObject({
     settings: { 'clock.format': '12h', 'appearance.language': 'fr' },
-    history: { undoLabel: 'ajout de « Welcome »' },
+    history: { undoLabel: 'ajout de «\u00a0Welcome\u00a0»' },
   });
 });
 

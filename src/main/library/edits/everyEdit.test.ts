@@ -111,6 +111,6 @@ test('the labels of earlier steps follow a change of the language', () => {
     it.history.undo();
     return label;
   });
-  expect(labels).toEqual(['« Amber » comme thème par défaut', 'déplacement de 2 éléments', 'renommage de « Sunday »']);
-  expect(it.history.redoLabel).toBe('renommage de « Sunday »');
+  expect(labels).toEqual(['«\u00a0Amber\u00a0» comme thème par défaut', 'déplacement de 2 éléments', 'renommage de «\u00a0Sunday\u00a0»']);
+  expect(it.history.redoLabel).toBe('renommage de «\u00a0Sunday\u00a0»');
 });
