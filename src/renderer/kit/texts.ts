@@ -12,6 +12,10 @@ export const parts = (...texts: (string | false | null | undefined)[]): string =
 export const percentText = (done: number, total: number, t: Translator): string =>
   (total > 0 ? Math.min(1, done / total) : 0).toLocaleString(t.locale, { style: 'percent' });
 
+/** "4.5%", of a place or a size from 0 to 100. */
+export const inPercent = (percent: number, t: Translator): string =>
+  (percent / 100).toLocaleString(t.locale, { style: 'percent', maximumFractionDigits: 1 });
+
 /** Bytes as whole mebibytes. */
 export const mb = (bytes: number): number => Math.round(bytes / 2 ** 20);
 

@@ -16,8 +16,8 @@ import { Modal } from '../../kit/modals/Modal.tsx';
 import { loseChanges } from '../../kit/modals/questions.ts';
 import { SaveButtons } from '../../kit/modals/SaveButtons.tsx';
 import { announce } from '../../kit/speech/announce.ts';
-import { percentText } from '../../kit/speech/describe.ts';
 import { notify, useStudio } from '../../kit/studio.ts';
+import { inPercent } from '../../kit/texts.ts';
 import { useOnce } from '../../kit/useOnce.ts';
 import { useT } from '../../kit/useT.ts';
 import { Column, Columns } from '../Columns.tsx';
@@ -134,7 +134,7 @@ export function StageLayoutEditor({ layoutId, onClose }: StageLayoutEditorProps)
     else if (action?.kind === 'move' || action?.kind === 'resize') {
       const box = applyBoxAction(selected, action, LIMITS);
       change(withWidget(def, selected.id, box));
-      const part = (percent: number) => percentText(t, percent);
+      const part = (percent: number) => inPercent(percent, t);
       announce(
         action.kind === 'move'
           ? t('stageEditor.movedTo', { x: part(box.x), y: part(box.y) })

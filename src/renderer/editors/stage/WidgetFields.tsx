@@ -4,7 +4,7 @@ import { FieldRow } from '../../kit/fields/FieldRow.tsx';
 import { Labelled } from '../../kit/fields/Labelled.tsx';
 import { Radios } from '../../kit/fields/Radios.tsx';
 import { Slider } from '../../kit/fields/Slider.tsx';
-import { percentText } from '../../kit/speech/describe.ts';
+import { inPercent } from '../../kit/texts.ts';
 import { useT } from '../../kit/useT.ts';
 import styles from './WidgetFields.module.css';
 import { withWidget } from './widgets.ts';
@@ -26,7 +26,7 @@ const SIDES = [
 /** What can be set of the whole screen and of the chosen widget. */
 export function WidgetFields({ def, selected, onChange, onRemove }: WidgetFieldsProps) {
   const t = useT();
-  const part = (percent: number) => percentText(t, percent);
+  const part = (percent: number) => inPercent(percent, t);
   const set = (changes: Partial<StageWidget>) => selected && onChange(withWidget(def, selected.id, changes));
   const background = (
     <FieldRow label={t('stageEditor.background')}>

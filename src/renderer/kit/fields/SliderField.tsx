@@ -1,3 +1,4 @@
+import { inPercent } from '../texts.ts';
 import { useT } from '../useT.ts';
 import styles from './FieldRow.module.css';
 import { FieldRow } from './FieldRow.tsx';
@@ -11,7 +12,7 @@ interface SliderFieldProps extends Omit<SliderProps, 'text'> {
 /** With its value, as the operator's language writes it. */
 export function SliderField({ unit = '', ...slider }: SliderFieldProps) {
   const t = useT();
-  const text = slider.value.toLocaleString(t.locale) + unit;
+  const text = unit === '%' ? inPercent(slider.value, t) : slider.value.toLocaleString(t.locale) + unit;
   return (
     <FieldRow label={slider.label}>
       <Slider {...slider} text={text} />

@@ -2,6 +2,7 @@ import type { PlainKey } from '../../../i18n/keys.ts';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { SlideElement } from '../../../shared/library/slideDocs.ts';
 import type { Box } from '../canvasKeys.ts';
+import { inPercent } from '../texts.ts';
 
 type Described = { type: 'text'; text: string } | Pick<Extract<SlideElement, { type: 'shape' }>, 'type' | 'shape'> | { type: 'image' };
 
@@ -29,12 +30,8 @@ export function describeSlideElement(t: Translator, element: Described & { box: 
   return t('a11y.element', { element: describeSlideKind(t, element), x: whole(x), y: whole(y), w: whole(w), h: whole(h) });
 }
 
-/** Of the stage screen, from 0 to 100. */
-export const percentText = (t: Translator, percent: number): string =>
-  (percent / 100).toLocaleString(t.locale, { style: 'percent', maximumFractionDigits: 1 });
-
 /** Places and sizes are in percent of the stage screen. */
 export function describeStageBox(t: Translator, name: string, { x, y, w, h }: Box): string {
-  const part = (percent: number) => percentText(t, percent);
+  const part = (percent: number) => inPercent(percent, t);
   return t('a11y.stageBox', { name, x: part(x), y: part(y), w: part(w), h: part(h) });
 }
