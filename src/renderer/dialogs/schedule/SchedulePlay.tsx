@@ -15,8 +15,8 @@ const MEDIA = [
   { value: 'duration', label: 'automation.mediaFor' },
 ] as const;
 const OVERLAYS = [
-  { value: 'for', label: 'automation.overlayFor' },
   { value: 'stay', label: 'automation.overlayStay' },
+  { value: 'for', label: 'automation.overlayFor' },
 ] as const;
 const AFTER = [
   { value: 'next', label: 'automation.afterNext' },
