@@ -1,6 +1,5 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import { useStudio } from '../studio.ts';
-import styles from './Announcer.module.css';
 import { useSpoken } from './announce.ts';
 
 /** Screen readers read a region again that was empty for a moment, also when the words are the same. */
@@ -22,8 +21,8 @@ export function Announcer({ toasts = false }: { toasts?: boolean }) {
 
   return (
     <>
-      <div ref={polite} className={styles.region} role="status" aria-atomic="true" data-announcer="polite" />
-      <div ref={assertive} className={styles.region} role="alert" aria-atomic="true" data-announcer="assertive" />
+      <div ref={polite} className="spoken" role="status" aria-atomic="true" data-announcer="polite" />
+      <div ref={assertive} className="spoken" role="alert" aria-atomic="true" data-announcer="assertive" />
     </>
   );
 }

@@ -76,7 +76,7 @@ function Palette() {
           Esc
         </span>
       </label>
-      <p role="status" className={styles.unseen}>
+      <p role="status" className="spoken">
         {asked && found && t('palette.resultCount', { count: list.length })}
       </p>
       <div id={LIST} role="listbox" className={`scroll ${styles.results}`} aria-label={t('palette.results')}>
@@ -134,7 +134,7 @@ function Option({ id, entry: { group, icon, title, detail, library, why }, activ
       <Icon name={icon} />
       <span className="what">
         <span className="title cut" data-i18n-skip={library !== null || undefined}>
-          <span className={styles.unseen}>{t('palette.groupPrefix', { group })}</span>
+          <span className="spoken">{t('palette.groupPrefix', { group })}</span>
           {title}
         </span>
         <span className="second cut" data-i18n-skip={library === 'all' || undefined}>

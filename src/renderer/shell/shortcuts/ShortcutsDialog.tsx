@@ -33,7 +33,7 @@ function Group({ group: { title, rows } }: { group: (typeof SHORTCUT_GROUPS)[num
     <section aria-labelledby={heading} className={styles.group}>
       <h3 id={heading}>{t(title)}</h3>
       <table>
-        <thead className={styles.unseen}>
+        <thead className="spoken">
           <tr>
             <th>{t('shortcuts.keys')}</th>
             <th>{t('shortcuts.does')}</th>
