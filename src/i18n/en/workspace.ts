@@ -75,5 +75,4 @@ export const workspace = {
   scheduleChosen: { one: 'Schedule {count} as a sequence…', other: 'Schedule {count} as a sequence…' },
   scheduledNext: 'Next on automation: {name}, {when}',
   notBuilt: 'Not in this version yet',
-  notYet: 'Not here yet. What you type under {name} goes straight to the screens.',
 } as const;

@@ -77,5 +77,4 @@ export const workspace = {
   scheduleChosen: { one: 'Programar {count} como secuencia…', other: 'Programar {count} como secuencia…' },
   scheduledNext: 'Siguiente en la automatización: {name}, {when}',
   notBuilt: 'Todavía no está en esta versión',
-  notYet: 'Esto todavía no está en esta versión. Lo que escriba en la pestaña {name} va directamente a las pantallas.',
 };

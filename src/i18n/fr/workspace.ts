@@ -80,5 +80,4 @@ export const workspace = {
   scheduleChosen: { one: 'Programmer {count} élément en séquence…', other: 'Programmer {count} éléments en séquence…' },
   scheduledNext: 'Prochaine programmation : {name}, {when}',
   notBuilt: 'Pas encore dans cette version',
-  notYet: 'Pas encore disponible. Ce que vous saisissez dans l’onglet « {name} » va directement aux écrans.',
 };

@@ -76,5 +76,4 @@ export const workspace = {
   scheduleChosen: { one: 'Programar {count} em sequência…', other: 'Programar {count} em sequência…' },
   scheduledNext: 'Próximo na automação: {name}, {when}',
   notBuilt: 'Ainda não está nesta versão',
-  notYet: 'Esta parte ainda não está pronta. O que você digitar em {name} vai direto para as telas.',
 };
