@@ -21,7 +21,8 @@ test('pictures', async () => {
     for (let part = 1; part === 1 || (await page.evaluate(scrollOn)); part++) {
       const name = [String(++taken).padStart(3, '0'), place, part > 1 && part].filter(Boolean).join(' ');
       await page.waitForFunction(areDrawn);
-      await page.screenshot({ animations: 'disabled', path: join(folder, `${name.replace(/[^\w.]+/g, '-')}.png`) });
+      await page.evaluate(standStill);
+      await page.screenshot({ path: join(folder, `${name.replace(/[^\w.]+/g, '-')}.png`) });
       for (const text of await page.evaluate(findCutTexts)) if (!cut.has(text)) cut.set(text, name);
     }
   }
@@ -37,6 +38,15 @@ function areDrawn(): boolean {
   return [...document.querySelectorAll<HTMLCanvasElement>('.slide canvas')].every(
     (canvas) => canvas.width !== 300 || !canvas.checkVisibility({ contentVisibilityAuto: true }),
   );
+}
+
+/** Runs in the page: whatever moves with the time stands still. What goes by how far something is scrolled keeps its place. */
+function standStill(): void {
+  for (const animation of document.getAnimations()) {
+    if (animation.timeline !== document.timeline) continue;
+    if (animation.effect?.getComputedTiming().endTime === Number.POSITIVE_INFINITY) animation.cancel();
+    else animation.finish();
+  }
 }
 
 /** Runs in the page: an open dialog shows its next part. False when there is none. */
