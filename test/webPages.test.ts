@@ -39,6 +39,12 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   const bar = page.getByRole('toolbar', { name: 'Web page on Live' });
   await bar.getByRole('button', { name: 'Zoom in' }).click();
   await bar.getByRole('button', { name: 'Zoom 110%: click for 100%' }).waitFor();
+  // A refused address stays, to be put right.
+  const address = bar.getByRole('textbox', { name: 'Address' });
+  await address.fill('ftp://church.test');
+  await address.press('Enter');
+  await page.getByRole('alert').getByText('http').waitFor();
+  expect(await address.inputValue()).toBe('ftp://church.test');
   // There the page would end if the click went by its own, larger pixels.
   const { width = 0 } = (await surface.boundingBox()) ?? {};
   await surface.click({ position: { x: width - 6, y: 10 } });

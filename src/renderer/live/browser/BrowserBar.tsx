@@ -2,7 +2,7 @@ import { type KeyboardEvent, useState } from 'react';
 import { sourceKeyOf, sourceLevel } from '../../../shared/outputs/soundMix.ts';
 import { type BrowserState, ZOOM_MAX, ZOOM_MIN } from '../../../shared/video/browserState.ts';
 import { Icon, type IconName } from '../../kit/look/Icon.tsx';
-import { act, useStudio } from '../../kit/studio.ts';
+import { act, actOk, useStudio } from '../../kit/studio.ts';
 import { ToolButton } from '../../kit/ToolButton.tsx';
 import { useT } from '../../kit/useT.ts';
 import { setSource, useMix } from '../sound/sound.ts';
@@ -60,12 +60,17 @@ function AddressField({ browser: { url, title } }: { browser: BrowserState }) {
   const [typed, setTyped] = useState<string | null>(null);
   const hint = t('browser.addressHint');
 
+  async function go(field: HTMLInputElement) {
+    const sent = field.value;
+    // A refused address stays, to be put right; what is typed meanwhile stays too.
+    if ((await actOk(() => orv.browser.navigate(sent))) && field.value === sent) field.blur();
+  }
   function press(event: KeyboardEvent<HTMLInputElement>) {
-    const { key, currentTarget, nativeEvent } = event;
+    const { key, currentTarget, nativeEvent, repeat } = event;
     if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
     event.stopPropagation();
-    if (key === 'Enter') act(() => orv.browser.navigate(typed ?? url));
-    currentTarget.blur();
+    if (key === 'Escape') currentTarget.blur();
+    else if (!repeat) void go(currentTarget);
   }
   return (
     <input
