@@ -8,7 +8,8 @@ export function makeFilm(path: string, source: string): void {
 }
 
 const CODINGS: Record<string, string[]> = {
-  '.webm': ['-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'],
+  // With several threads it waits for itself, on a busy computer for seconds.
+  '.webm': ['-threads', '1', '-c:v', 'libvpx', '-deadline', 'realtime', '-cpu-used', '8', '-b:v', '2M'],
   '.mov': ['-c:v', 'mpeg4'],
   '.mjpeg': ['-c:v', 'mjpeg', '-q:v', '4', '-strict', 'unofficial'],
 };
