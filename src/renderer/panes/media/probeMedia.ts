@@ -40,6 +40,9 @@ async function probeRecording(player: HTMLVideoElement | HTMLAudioElement, url: 
     const durationMs = Number.isFinite(player.duration) ? Math.round(player.duration * 1000) : null;
     if (!(player instanceof HTMLVideoElement)) return { width: null, height: null, durationMs, thumbnail: null };
 
+    // The browser decodes its sound alone: no picture will ever come.
+    if (player.videoWidth === 0) return { ...NO_PICTURE, durationMs };
+
     // It may have found the place, and still have no picture of it.
     const pictured = new Promise((resolve) => player.requestVideoFrameCallback(resolve));
     // A film often begins in the dark.
