@@ -30,6 +30,8 @@ test('notes are pasted, kept when a file cannot be read, and become slides of th
   await openFile.click();
   await page.getByRole('alert').getByText('"Old.doc" is an older Word (.doc) file').waitFor();
   expect(await field.inputValue()).toBe(NOTES);
+  // What comes next would be said after it.
+  await page.getByRole('button', { name: 'Dismiss' }).click();
 
   await make.click();
   await page.getByText('7 slides from “Faith over fear” added to the service in 0.0 s').waitFor();
