@@ -6,6 +6,7 @@ test.each([
   ['Thank you, church.', 'Thank you, church.'],
   ['(bouncy music)', ''],
   ['[ gun', ''],
+  ['(scraping) (scraping) (scr', ''],
   ['(sighs) For God so loved the world', '(sighs) For God so loved the world'],
   ['Grace to you. Good morning. Good morning. Good morning. Good morning. Good', 'Grace to you. Good morning. Good'],
   ['Amen. Amen. Amen.', 'Amen. Amen. Amen.'],

@@ -1,5 +1,5 @@
-/** What speech models make of silence and noise. A bracket may be open still. */
-const INVENTED = /^(?:(?:thank you|thanks for watching|you|bye|okay)[.!]?|\[.*\]|\(.*\)|[[(][^\])]*|[♪\s]+|[.…]+)$/i;
+/** What speech models make of silence and noise. The last bracket may be open still. */
+const INVENTED = /^(?:(?:thank you|thanks for watching|you|bye|okay)[.!]?|\[.*\]|\(.*\)|(?:[[(][^\])]*[\])] ?)*[[(][^\])]*|[♪\s]+|[.…]+)$/i;
 /** A model that has lost its way says the same sentence again and again. */
 const REPEATED = /([^.!?]{2,}[.!?])(?: \1){3,}/g;
 
