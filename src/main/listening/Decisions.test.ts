@@ -30,6 +30,14 @@ test.each([
   expect(live() !== null).toBe(outcome?.endsWith('live') === true);
 });
 
+test('a verse that waits as a paraphrase goes live when it is named', async () => {
+  const { say, live, bar } = await openSermon({ settings: AUTO, quotes });
+  await say('And he looks after me.');
+  expect(bar()).toEqual(['Psalm 23:1']);
+  await say('That is Psalm 23:1.');
+  expect([live(), bar()]).toEqual(['Psalm 23:1', []]);
+});
+
 test('the operator has the last word on Live until he resumes', async () => {
   const { say, show, ai, live, history } = await openSermon({ settings: AUTO });
   await say(VERSE);

@@ -193,10 +193,14 @@ export class SermonVerses {
   /** True when it stands on the bar already. It is decided again only when it is surer than before. */
   async #heardAgain({ finding, steady, spoken }: Sighting): Promise<boolean> {
     const listed = this.#needs.list.repeated(refKey(finding.ref));
-    if (!listed) return false;
-    const { confidence } = listed.suggestion;
-    const isSurer = finding.confidence > confidence || (steady && !listed.steady);
-    listed.suggestion = { ...listed.suggestion, confidence: Math.max(confidence, finding.confidence), heard: finding.heard };
+    if (!listed || !isVerse(listed)) return false;
+    const { ambiguous, ...verse } = listed.suggestion;
+    const { source, heard } = finding;
+    // Who names what he has quoted leaves no doubt which verse he means.
+    const isNamed = source === 'reference' && verse.source !== source;
+    const isSurer = isNamed || finding.confidence > verse.confidence || (steady && !listed.steady);
+    const confidence = Math.max(verse.confidence, finding.confidence);
+    listed.suggestion = { ...verse, ...(isNamed ? { source } : ambiguous && { ambiguous }), confidence, heard };
     listed.steady ||= steady;
     listed.spoken = spoken;
     if (isSurer) await this.#decide(listed, { again: true });
