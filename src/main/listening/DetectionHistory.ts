@@ -43,7 +43,7 @@ export class DetectionHistory {
     return this.#history.at(-1) ?? null;
   }
 
-  /** What was found last, and when. */
+  /** What was found last, and when. A song or quotation counts only when it goes live: the operator reads of scripture. */
   get phase(): { phase: ListeningPhase; at: number } | null {
     return this.#phase;
   }
@@ -51,8 +51,10 @@ export class DetectionHistory {
   record(suggestion: Suggestion, decision: Decision): void {
     const at = this.#clock.now();
     this.#add(suggestion, decision);
-    this.#phase = { phase: PHASES[decision.outcome] ?? 'detected', at };
-    if (suggestion.kind === 'verse') this.#noteVerse(suggestion, decision, at);
+    const isVerse = suggestion.kind === 'verse';
+    const phase = PHASES[decision.outcome] ?? (isVerse && 'detected');
+    if (phase) this.#phase = { phase, at };
+    if (isVerse) this.#noteVerse(suggestion, decision, at);
   }
 
   /** The operator took it: what Auto mode made of it still stands. */

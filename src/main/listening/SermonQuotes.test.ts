@@ -19,7 +19,7 @@ test('a saved quotation comes up with the name of who said it, and does not retu
   await say(QUOTED);
   await say(GOES_ON);
   expect(ai.list()).toMatchObject([{ kind: 'quote', attribution: 'Martin Luther King', confidence: 0.97, text: saved[0]?.text }]);
-  expect(history()).toEqual(['Martin Luther King preview']);
+  expect([history(), ai.get().phase]).toEqual([['Martin Luther King preview'], 'listening']);
   ai.dismiss(ai.list()[0]?.id ?? '');
   await say('Think about that.');
   await say('And now to something else.');
