@@ -36,7 +36,7 @@ export function ModelNotice() {
       : t('speechModels.offerTitle', { name: t(MODEL_NAMES[offer.kind]) });
   return (
     <div className={`${styles.notice} ${offer.blocking ? '' : styles.spare}`}>
-      <p className={styles.offer} title={words}>
+      <p className={styles.twoLines} title={words}>
         {words}
       </p>
       <ModelOfferButtons kind={offer.kind} />

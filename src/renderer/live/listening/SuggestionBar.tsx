@@ -8,7 +8,7 @@ import { useT } from '../../kit/useT.ts';
 import { AiStatusPanel } from './AiStatusPanel.tsx';
 import { Chip } from './Chip.tsx';
 import { HoldButton } from './HoldButton.tsx';
-import { engineText, PHASE, PHASE_TONE, shownPhase, troubleOf } from './listeningWords.ts';
+import { engineText, PHASE, PHASE_TONE, shownPhase, silenceOf, troubleOf } from './listeningWords.ts';
 import { ModelNotice } from './ModelNotice.tsx';
 import { PauseButton } from './PauseButton.tsx';
 import { PreacherVersion } from './PreacherVersion.tsx';
@@ -41,7 +41,7 @@ function Bar({ onStatus }: { onStatus: () => void }) {
       <PauseButton />
       <ModelNotice />
       {version && <PreacherVersion version={version} />}
-      <Heard />
+      <Heard spare={suggestions.length > 0} />
       {suggestions.length === 0 ? (
         <p className={`cut ${styles.empty}`}>{t('suggestions.empty')}</p>
       ) : (
@@ -63,20 +63,23 @@ function Bar({ onStatus }: { onStatus: () => void }) {
 function Phase({ onStatus }: { onStatus: () => void }) {
   const t = useT();
   const ai = useStudio(useShallow(({ state }) => state && (({ listening, phase, phaseAt }) => ({ listening, phase, phaseAt }))(state.ai)));
+  const silence = useStudio(({ state }) => state && silenceOf(state.ai));
   const trouble = useStudio(({ state }) => state && troubleOf(state.ai));
   const engine = useStudio(({ state }) => state && engineText(state.ai, t));
   const now = useNow(typeof ai?.phaseAt === 'number');
   if (!ai) return null;
-  const phase = shownPhase(ai, trouble, now);
+  const phase = shownPhase(ai, silence, now);
   const tone = PHASE_TONE[phase];
   const isPlain = phase === 'listening' || phase === 'off';
   return (
-    <button type="button" className={styles.phase} title={t('suggestions.statusHint')} onClick={onStatus}>
+    <button type="button" className={styles.phase} title={trouble ?? t('suggestions.statusHint')} onClick={onStatus}>
       <span aria-live="polite" style={{ color: isPlain ? undefined : tone }}>
         <i className={`dot ${phase === 'listening' ? 'runs' : ''}`} style={{ '--tone': tone }} />
         {t(PHASE[phase])}
       </span>
-      <small data-i18n-skip>{engine}</small>
+      <small className={trouble ? styles.trouble : undefined} data-i18n-skip>
+        {engine}
+      </small>
     </button>
   );
 }
@@ -112,19 +115,19 @@ function Switches() {
   );
 }
 
-/** The words that were heard last, or why there are none. */
-function Heard() {
+/** The words that were heard last, or why there are none. In a narrow window suggestions go first. */
+function Heard({ spare }: { spare: boolean }) {
   const hearing = useStudio(({ state }) => state?.ai.hearing);
-  const trouble = useStudio(({ state }) => state && troubleOf(state.ai));
-  if (trouble) {
+  const silence = useStudio(({ state }) => state && silenceOf(state.ai));
+  if (silence) {
     return (
-      <p className={`cut ${styles.heard} ${styles.trouble}`} title={trouble}>
-        {trouble}
+      <p className={`${styles.heard} ${styles.twoLines} ${styles.trouble}`} title={silence}>
+        {silence}
       </p>
     );
   }
   return (
-    <p className={`cut wide ${styles.heard}`} title={hearing} data-i18n-skip>
+    <p className={`cut ${styles.heard} ${spare ? 'wide' : ''}`} title={hearing} data-i18n-skip>
       {hearing ? `“${hearing}”` : '…'}
     </p>
   );

@@ -26,17 +26,21 @@ const PASSING: readonly ListeningPhase[] = ['detected', 'review', 'projected'];
 /** What the light says at a moment; what was found passes by itself. */
 export function shownPhase(
   { listening, phase, phaseAt }: Pick<AiStatus, 'listening' | 'phase' | 'phaseAt'>,
-  trouble: string | null,
+  silence: string | null,
   now: number,
 ) {
-  if (listening && trouble !== null) return 'error';
+  if (listening && silence !== null) return 'error';
   return PASSING.includes(phase) && phaseAt !== null && now - phaseAt >= PHASE_MS ? 'listening' : phase;
 }
 
-/** Why nothing is heard, or not everything; null while all is well. */
+/** Why nothing is heard, or not as it was wanted; null while all is well. */
 export function troubleOf({ error, mics: { sermon } }: Pick<AiStatus, 'error' | 'mics'>): string | null {
   return error ?? (sermon?.ok === false ? (sermon.error ?? null) : null);
 }
+
+/** Why no words come. A cloud that has stopped keeps none away once this computer hears. */
+export const silenceOf = ({ phase, error, mics }: Pick<AiStatus, 'phase' | 'error' | 'mics'>): string | null =>
+  troubleOf({ error: phase === 'error' ? error : null, mics });
 
 /** The name of what turns speech into text. */
 export const engineText = ({ engine, model }: Pick<AiStatus, 'engine' | 'model'>, t: Translator): string =>
