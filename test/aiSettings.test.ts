@@ -74,9 +74,8 @@ test('saved quotations are changed, shown and planned where they stand', async (
   await expect.poll(() => quotes.getByRole('listitem').count()).toBe(1);
 });
 
-test('the threshold of Auto mode is one step to undo, however far its slider was moved', async () => {
+test('the threshold can be set before Auto mode is on, and is one step to undo, however far its slider was moved', async () => {
   const { page } = await openStudio();
-  await page.evaluate(() => orv.settings.set('ai.auto', true));
   await openAiSettings(page);
   const slider = page.getByRole('slider', { name: 'Auto mode threshold' });
   const box = await slider.boundingBox();

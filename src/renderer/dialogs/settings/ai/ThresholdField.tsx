@@ -7,7 +7,6 @@ import { useT } from '../../../kit/useT.ts';
 /** How sure Auto mode must be. It is saved where the slider is let go: each change of it can be undone. */
 export function ThresholdField() {
   const t = useT();
-  const auto = useStudio(({ state }) => state?.settings['ai.auto']) ?? false;
   const stored = useStudio(({ state }) => state?.settings['ai.autoThreshold']) ?? 1;
   const [moved, setMoved] = useState<number | null>(null);
   const value = moved ?? stored;
@@ -27,7 +26,6 @@ export function ThresholdField() {
         most={1}
         step={0.01}
         text={text}
-        disabled={!auto}
         onChange={setMoved}
         onDone={save}
       />
