@@ -14,6 +14,9 @@ const MAX_STEPS = 1500;
 /** With less room than that it says short pieces again and again, which can take it a minute. */
 const LEAST_STEPS = 384;
 const STEPS_AFTER = 64;
+/** For a finished sentence that it has said twice all the same. With so much room it ends, but hears short pieces less well. */
+const MORE_STEPS = 192;
+const SAID_TWICE = /([^.!?]{20,}[.!?])[\s"]+\1/;
 
 /** Of the model, which are parts of words. Nobody speaks faster, so whatever is longer repeats itself. */
 const TOKENS_PER_SECOND = 8;
@@ -52,10 +55,16 @@ export class SpeechModel {
 
   transcribe(pcm: Float32Array): Transcript {
     if (!this.#package || !this.#whisper) throw new Error('The speech engine is not ready');
-    const { WhisperFullParams, WhisperSamplingStrategy } = this.#package;
     const startedAt = performance.now();
     const sound = new Float32Array(Math.max(pcm.length, LEAST_SAMPLES));
     sound.set(pcm);
+    const steps = Math.max(LEAST_STEPS, Math.ceil(sound.length / STEP_SAMPLES) + STEPS_AFTER);
+    const heard = this.#hear(this.#package, this.#whisper, sound, steps);
+    const text = SAID_TWICE.test(heard) ? this.#hear(this.#package, this.#whisper, sound, steps + MORE_STEPS) : heard;
+    return { text, ms: Math.round(performance.now() - startedAt) };
+  }
+
+  #hear({ WhisperFullParams, WhisperSamplingStrategy }: Package, whisper: Whisper, sound: Float32Array, steps: number): string {
     const options = new WhisperFullParams(WhisperSamplingStrategy.Greedy);
     options.language = 'en';
     options.translate = false;
@@ -64,11 +73,10 @@ export class SpeechModel {
     options.printRealtime = false;
     options.printTimestamps = false;
     options.initialPrompt = PROMPT;
-    options.audioCtx = Math.min(MAX_STEPS, Math.max(LEAST_STEPS, Math.ceil(sound.length / STEP_SAMPLES) + STEPS_AFTER));
+    options.audioCtx = Math.min(MAX_STEPS, steps);
     options.maxTokens = Math.ceil((sound.length / AUDIO_RATE) * TOKENS_PER_SECOND) + TOKENS_BESIDES;
     options.nThreads = threadsNow();
-    const text = this.#whisper.full(options, sound).trim();
-    return { text, ms: Math.round(performance.now() - startedAt) };
+    return whisper.full(options, sound).trim();
   }
 }
 
