@@ -19,16 +19,7 @@ export function ThresholdField() {
   }
   return (
     <>
-      <Slider
-        label={t('ai.thresholdLabel')}
-        value={value}
-        least={0.5}
-        most={1}
-        step={0.01}
-        text={text}
-        onChange={setMoved}
-        onDone={save}
-      />
+      <Slider label={t('ai.thresholdLabel')} value={value} least={0.5} most={1} step={0.01} text={text} onChange={setMoved} onDone={save} />
       <span className="hint" aria-hidden="true">
         {text}
       </span>
