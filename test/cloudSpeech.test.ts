@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { start } from '../src/main/app/start.ts';
 import { ownProcess } from '../src/main/app/thread.ts';
-import type { SpeechModel } from '../src/main/listening/SpeechModel.ts';
+import type { SpeechModel } from '../src/main/listening/speech/SpeechModel.ts';
 import { AUDIO_CHUNK, AUDIO_RATE } from '../src/shared/listening/microphone.ts';
 import { openKeyServices } from './openKeyServices.ts';
 import { installSmallModel, SMALL_MODEL_FILE } from './smallModels.ts';

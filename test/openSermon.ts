@@ -7,8 +7,8 @@ import { type DetectContext, detectVerses } from '../src/main/detection/detectVe
 import type { VerseFinder } from '../src/main/detection/VerseFinder.ts';
 import { readLibrary } from '../src/main/library/readLibrary.ts';
 import { AiEngine, type AiEngineNeeds } from '../src/main/listening/AiEngine.ts';
-import type { LocalSpeech } from '../src/main/listening/LocalSpeech.ts';
 import { Recogniser } from '../src/main/listening/Recogniser.ts';
+import type { LocalSpeech } from '../src/main/listening/speech/LocalSpeech.ts';
 import { isSettingKey, type Settings } from '../src/shared/library/settings.ts';
 import type { CaptionLine } from '../src/shared/listening/captions.ts';
 import { AUDIO_CHUNK, type MicSource } from '../src/shared/listening/microphone.ts';

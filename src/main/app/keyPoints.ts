@@ -1,4 +1,4 @@
-import { KeyPointDetector } from '../listening/KeyPointDetector.ts';
+import { KeyPointDetector } from '../listening/sermon/KeyPointDetector.ts';
 import { cloudClaude } from './claude.ts';
 import type { Parts } from './parts.ts';
 

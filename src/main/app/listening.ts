@@ -12,7 +12,7 @@ import type { PassageRef } from '../../shared/scripture/passages.ts';
 import { startsWithCorrection } from '../detection/corrections.ts';
 import { saysNumbers } from '../detection/tokens.ts';
 import type { AiEngineNeeds } from '../listening/AiEngine.ts';
-import { translationFor } from '../listening/namedVersion.ts';
+import { translationFor } from '../listening/sermon/namedVersion.ts';
 import { translateCaption } from './claude.ts';
 import { cloudListeners } from './cloudSpeech.ts';
 import { givenText } from './given.ts';

@@ -7,10 +7,10 @@ import type { AiStatus } from '../../shared/listening/status.ts';
 import { modelOffer } from '../../shared/listening/whisperModels.ts';
 import { reasonOf } from '../base/reasonOf.ts';
 import { speechModelFolder } from '../base/serviceAddresses.ts';
-import { locateModel, type ModelDirs } from '../listening/locateModel.ts';
-import type { ModelDownloaderNeeds } from '../listening/ModelDownloader.ts';
-import type { SpeechModel } from '../listening/SpeechModel.ts';
-import type { WhisperEngineNeeds } from '../listening/WhisperEngine.ts';
+import { locateModel, type ModelDirs } from '../listening/speech/locateModel.ts';
+import type { ModelDownloaderNeeds } from '../listening/speech/ModelDownloader.ts';
+import type { SpeechModel } from '../listening/speech/SpeechModel.ts';
+import type { WhisperEngineNeeds } from '../listening/speech/WhisperEngine.ts';
 import type { Parts } from './parts.ts';
 import { ownProcess } from './thread.ts';
 

@@ -5,17 +5,17 @@ import type { MicSource } from '../../shared/listening/microphone.ts';
 import { type EngineStatus, PHASE_MS } from '../../shared/listening/status.ts';
 import type { Suggestion } from '../../shared/listening/suggestions.ts';
 import type { Log } from '../base/log.ts';
-import { Captions } from './Captions.ts';
 import { cleanHeard } from './cleanHeard.ts';
 import { Decisions, type DecisionsNeeds, type SuggestionTarget } from './Decisions.ts';
 import { DetectionHistory } from './DetectionHistory.ts';
-import type { LocalSpeech } from './LocalSpeech.ts';
-import { isVerse, PreacherTranslation, type PreacherTranslationNeeds } from './PreacherTranslation.ts';
 import { Segmenter, type SegmenterOptions, type SpeechPiece } from './Segmenter.ts';
-import { type KeyPoint, Sermon, type SermonNeeds } from './Sermon.ts';
-import { SermonQuotes, type SermonQuotesNeeds } from './SermonQuotes.ts';
-import { SermonVerses, type SermonVersesNeeds } from './SermonVerses.ts';
 import { SuggestionList } from './SuggestionList.ts';
+import { Captions } from './sermon/Captions.ts';
+import { isVerse, PreacherTranslation, type PreacherTranslationNeeds } from './sermon/PreacherTranslation.ts';
+import { type KeyPoint, Sermon, type SermonNeeds } from './sermon/Sermon.ts';
+import { SermonQuotes, type SermonQuotesNeeds } from './sermon/SermonQuotes.ts';
+import { SermonVerses, type SermonVersesNeeds } from './sermon/SermonVerses.ts';
+import type { LocalSpeech } from './speech/LocalSpeech.ts';
 import { Worship, type WorshipNeeds } from './worship/Worship.ts';
 
 /** The cloud has failed when it says nothing for so long while the preacher speaks. */

@@ -1,6 +1,6 @@
 import { setPriority } from 'node:os';
 import { answerMain, tellAlive } from '../base/WorkerThread.ts';
-import { SpeechModel } from '../listening/SpeechModel.ts';
+import { SpeechModel } from '../listening/speech/SpeechModel.ts';
 
 /** The screens come first. With less than that, a computer that is busy with films and streams would not hear the preacher at all. */
 const PRIORITY = 5;

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { TestClock } from '../../../test/TestClock.ts';
-import { AUDIO_RATE } from '../../shared/listening/microphone.ts';
-import type { SpeechModelKind } from '../../shared/listening/speechModels.ts';
-import { WHISPER_MODELS } from '../../shared/listening/whisperModels.ts';
-import { type Asked, WorkerEnded } from '../base/WorkerThread.ts';
+import { TestClock } from '../../../../test/TestClock.ts';
+import { AUDIO_RATE } from '../../../shared/listening/microphone.ts';
+import type { SpeechModelKind } from '../../../shared/listening/speechModels.ts';
+import { WHISPER_MODELS } from '../../../shared/listening/whisperModels.ts';
+import { type Asked, WorkerEnded } from '../../base/WorkerThread.ts';
 import type { SpeechModel } from './SpeechModel.ts';
 import { WhisperEngine } from './WhisperEngine.ts';
 

@@ -1,20 +1,20 @@
 import { randomUUID } from 'node:crypto';
-import type { Finding } from '../../shared/listening/findings.ts';
-import type { VerseSuggestion } from '../../shared/listening/suggestions.ts';
-import type { PassageRef } from '../../shared/scripture/passages.ts';
-import type { Clock } from '../base/clock.ts';
-import { inTurn } from '../base/inTurn.ts';
-import type { Log } from '../base/log.ts';
-import { reasonOf } from '../base/reasonOf.ts';
-import { type Ticket, Tickets } from '../base/Tickets.ts';
-import type { SpeechText } from '../detection/VerseFinder.ts';
-import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
-import type { Decisions } from './Decisions.ts';
-import type { DetectionHistory } from './DetectionHistory.ts';
+import type { Finding } from '../../../shared/listening/findings.ts';
+import type { VerseSuggestion } from '../../../shared/listening/suggestions.ts';
+import type { PassageRef } from '../../../shared/scripture/passages.ts';
+import type { Clock } from '../../base/clock.ts';
+import { inTurn } from '../../base/inTurn.ts';
+import type { Log } from '../../base/log.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
+import { type Ticket, Tickets } from '../../base/Tickets.ts';
+import type { SpeechText } from '../../detection/VerseFinder.ts';
+import type { SettingsRepo } from '../../library/records/SettingsRepo.ts';
+import type { Decisions } from '../Decisions.ts';
+import type { DetectionHistory } from '../DetectionHistory.ts';
+import { refKey, suggestionKey } from '../refKey.ts';
+import type { Listed, Spoken, SuggestionList } from '../SuggestionList.ts';
+import { NOTHING_SAID, type SpokenThread, withFinding, withSentence } from '../spokenThread.ts';
 import { isVerse, type PreacherTranslation } from './PreacherTranslation.ts';
-import { refKey, suggestionKey } from './refKey.ts';
-import type { Listed, Spoken, SuggestionList } from './SuggestionList.ts';
-import { NOTHING_SAID, type SpokenThread, withFinding, withSentence } from './spokenThread.ts';
 
 /** What an unfinished sentence names stays as it is when it was heard so often and so many words follow it. */
 const STABLE_SIGHTINGS = 2;

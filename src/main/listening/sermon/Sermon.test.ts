@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { openSermon } from '../../../test/openSermon.ts';
-import { slowPassage } from '../../../test/slowPassage.ts';
+import { openSermon } from '../../../../test/openSermon.ts';
+import { slowPassage } from '../../../../test/slowPassage.ts';
 
 const AUTO = { 'ai.auto': true };
 

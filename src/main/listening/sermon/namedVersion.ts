@@ -1,5 +1,5 @@
-import type { PreacherVersion } from '../../shared/listening/status.ts';
-import type { Translation } from '../../shared/scripture/bibles.ts';
+import type { PreacherVersion } from '../../../shared/listening/status.ts';
+import type { Translation } from '../../../shared/scripture/bibles.ts';
 
 export type NamedVersion = Pick<PreacherVersion, 'abbreviation' | 'name'>;
 

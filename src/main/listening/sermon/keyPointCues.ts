@@ -1,4 +1,4 @@
-import { cleanLine } from '../../shared/library/cleaning.ts';
+import { cleanLine } from '../../../shared/library/cleaning.ts';
 
 /** The longest title of a point, in characters: what a lower third holds on one line. */
 export const MAX_TITLE = 40;

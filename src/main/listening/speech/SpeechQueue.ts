@@ -1,4 +1,4 @@
-import { AUDIO_RATE } from '../../shared/listening/microphone.ts';
+import { AUDIO_RATE } from '../../../shared/listening/microphone.ts';
 import type { Transcript } from './LocalSpeech.ts';
 
 /** Of finished speech. Who is further behind than that never catches up, and nobody wants to see those words any more. */

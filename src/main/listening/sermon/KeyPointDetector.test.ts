@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { scriptedClaude } from '../../../test/scriptedClaude.ts';
-import { TestClock } from '../../../test/TestClock.ts';
+import { scriptedClaude } from '../../../../test/scriptedClaude.ts';
+import { TestClock } from '../../../../test/TestClock.ts';
 import { KeyPointDetector } from './KeyPointDetector.ts';
 
 function openSermon(answer: unknown = { point: null }) {

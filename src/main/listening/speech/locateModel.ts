@@ -1,7 +1,7 @@
 import { statSync } from 'node:fs';
 import { join } from 'node:path';
-import type { SpeechModelKind, SpeechModelStatus } from '../../shared/listening/speechModels.ts';
-import type { WhisperModels } from '../../shared/listening/whisperModels.ts';
+import type { SpeechModelKind, SpeechModelStatus } from '../../../shared/listening/speechModels.ts';
+import type { WhisperModels } from '../../../shared/listening/whisperModels.ts';
 
 /** The folders in which speech models lie, in the order in which they are looked through. */
 export type ModelDirs = Readonly<Record<NonNullable<SpeechModelStatus['where']>, string>>;

@@ -1,4 +1,4 @@
-import type { CaptionLine } from '../../shared/listening/captions.ts';
+import type { CaptionLine } from '../../../shared/listening/captions.ts';
 
 const KEPT = 20;
 /** For whoever opens in the middle of the sermon. */

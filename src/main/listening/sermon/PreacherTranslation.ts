@@ -1,11 +1,11 @@
-import type { PreacherVersion } from '../../shared/listening/status.ts';
-import type { Suggestion, VerseSuggestion } from '../../shared/listening/suggestions.ts';
-import type { PassageRef } from '../../shared/scripture/passages.ts';
-import type { Log } from '../base/log.ts';
-import { reasonOf } from '../base/reasonOf.ts';
-import type { Decisions } from './Decisions.ts';
+import type { PreacherVersion } from '../../../shared/listening/status.ts';
+import type { Suggestion, VerseSuggestion } from '../../../shared/listening/suggestions.ts';
+import type { PassageRef } from '../../../shared/scripture/passages.ts';
+import type { Log } from '../../base/log.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
+import type { Decisions } from '../Decisions.ts';
+import type { Listed, Spoken, SuggestionList } from '../SuggestionList.ts';
 import type { NamedVersion } from './namedVersion.ts';
-import type { Listed, Spoken, SuggestionList } from './SuggestionList.ts';
 
 /** A verse that was named so long before its version still belongs to it. */
 const SAME_BREATH_MS = 8000;

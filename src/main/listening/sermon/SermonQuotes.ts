@@ -1,11 +1,11 @@
-import type { SavedQuote } from '../../shared/library/savedQuotes.ts';
-import { reasonOf } from '../base/reasonOf.ts';
-import { Tickets } from '../base/Tickets.ts';
-import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
-import type { QuoteMatch } from './matchQuote.ts';
-import { type OfferNeeds, offer, recognise } from './recognise.ts';
-import { quoteKey } from './refKey.ts';
-import { type HeardText, type HeardWord, WordTimes } from './WordTimes.ts';
+import type { SavedQuote } from '../../../shared/library/savedQuotes.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
+import { Tickets } from '../../base/Tickets.ts';
+import type { SettingsRepo } from '../../library/records/SettingsRepo.ts';
+import type { QuoteMatch } from '../matchQuote.ts';
+import { type OfferNeeds, offer, recognise } from '../recognise.ts';
+import { quoteKey } from '../refKey.ts';
+import { type HeardText, type HeardWord, WordTimes } from '../WordTimes.ts';
 
 /** Finished ones before the newest: a quotation may go over several. */
 const SENTENCES = 3;

@@ -1,4 +1,4 @@
-import type { Settings } from '../../shared/library/settings.ts';
+import type { Settings } from '../../../shared/library/settings.ts';
 
 export interface Transcript {
   text: string;

@@ -3,11 +3,11 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import type { RequestListener } from 'node:http';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
-import { freePort } from '../../../test/joinBrowser.ts';
-import { openService } from '../../../test/openService.ts';
-import { emptyFolder } from '../../../test/startProgram.ts';
-import { TestClock } from '../../../test/TestClock.ts';
-import { WHISPER_MODELS } from '../../shared/listening/whisperModels.ts';
+import { freePort } from '../../../../test/joinBrowser.ts';
+import { openService } from '../../../../test/openService.ts';
+import { emptyFolder } from '../../../../test/startProgram.ts';
+import { TestClock } from '../../../../test/TestClock.ts';
+import { WHISPER_MODELS } from '../../../shared/listening/whisperModels.ts';
 import { DownloadSpeed } from './DownloadSpeed.ts';
 import { ModelDownloader, type ModelDownloaderNeeds } from './ModelDownloader.ts';
 

@@ -1,16 +1,16 @@
 import { randomUUID } from 'node:crypto';
-import type { CaptionLine } from '../../shared/listening/captions.ts';
-import type { FoundBy } from '../../shared/listening/suggestions.ts';
-import type { Clock } from '../base/clock.ts';
-import type { SettingsRepo } from '../library/records/SettingsRepo.ts';
+import type { CaptionLine } from '../../../shared/listening/captions.ts';
+import type { FoundBy } from '../../../shared/listening/suggestions.ts';
+import type { Clock } from '../../base/clock.ts';
+import type { SettingsRepo } from '../../library/records/SettingsRepo.ts';
+import { cleanHeard } from '../cleanHeard.ts';
+import type { Decisions } from '../Decisions.ts';
+import type { SuggestionList } from '../SuggestionList.ts';
 import type { Captions } from './Captions.ts';
-import { cleanHeard } from './cleanHeard.ts';
-import type { Decisions } from './Decisions.ts';
 import { namedVersion } from './namedVersion.ts';
 import type { PreacherTranslation } from './PreacherTranslation.ts';
 import type { SermonQuotes } from './SermonQuotes.ts';
 import type { SermonText, SermonVerses } from './SermonVerses.ts';
-import type { SuggestionList } from './SuggestionList.ts';
 
 /** How long a word of the cloud takes, which does not say when a sentence began. */
 const WORD_MS = 400;

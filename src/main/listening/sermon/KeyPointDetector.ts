@@ -1,8 +1,8 @@
-import { cleanLine, cleanNumber, isRecord } from '../../shared/library/cleaning.ts';
-import { isWhole } from '../../shared/library/isWhole.ts';
-import { type Claude, ClaudeError } from '../base/claude.ts';
-import { cleanString } from '../base/cleanString.ts';
-import type { Clock } from '../base/clock.ts';
+import { cleanLine, cleanNumber, isRecord } from '../../../shared/library/cleaning.ts';
+import { isWhole } from '../../../shared/library/isWhole.ts';
+import { type Claude, ClaudeError } from '../../base/claude.ts';
+import { cleanString } from '../../base/cleanString.ts';
+import type { Clock } from '../../base/clock.ts';
 import { MAX_TITLE, matchPointCue, pointPhrase, pointTitle, samePoint } from './keyPointCues.ts';
 import type { KeyPoint } from './Sermon.ts';
 

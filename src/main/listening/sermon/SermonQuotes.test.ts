@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openSermon } from '../../../test/openSermon.ts';
+import { openSermon } from '../../../../test/openSermon.ts';
 
 const saved = [
   {

@@ -1,6 +1,6 @@
-import { SaidError } from '../../i18n/said.ts';
-import type { Translator } from '../../i18n/translator.ts';
-import { reasonOf } from '../base/reasonOf.ts';
+import { SaidError } from '../../../i18n/said.ts';
+import type { Translator } from '../../../i18n/translator.ts';
+import { reasonOf } from '../../base/reasonOf.ts';
 
 /** Codes of a network that is not there. */
 const OFFLINE_CODES = ['ENOTFOUND', 'EAI_AGAIN', 'ECONNREFUSED', 'ENETUNREACH', 'EHOSTUNREACH', 'ENETDOWN', 'UND_ERR_CONNECT_TIMEOUT'];

@@ -1,6 +1,6 @@
 import { availableParallelism, loadavg } from 'node:os';
 import type { Whisper } from '@napi-rs/whisper';
-import { AUDIO_RATE } from '../../shared/listening/microphone.ts';
+import { AUDIO_RATE } from '../../../shared/listening/microphone.ts';
 import type { Transcript } from './LocalSpeech.ts';
 
 type Package = typeof import('@napi-rs/whisper');
