@@ -93,13 +93,15 @@ test('a page that loads again goes on in the middle of the video, over the pictu
 
 test('words do not vanish while a page that comes back takes over from the picture that was held', async () => {
   // On a graphics card that is slow: there a canvas comes late to the screen.
-  const output = screens.open(2, { background: { kind: 'color', color: BLUE }, slide: { kind: 'color', color: GREY } }, false);
+  slowMs = 0;
+  const output = screens.open(2, { background: { kind: 'color', color: BLUE }, slide: image('slow-grey-png') }, false);
   const display = await watchFrames(screens.display, output.area);
   await display.shown(GREY);
   await output.window.hold(await vi.waitUntil(() => output.window.capture(), { timeout: 10_000 }));
   const isReady = (since: number) => output.told.some(({ at, channel }) => channel === IPC.outputReady && at >= since);
   await display.startAfresh();
-  for (let loads = 0; loads < 5; loads++) {
+  for (const waitMs of [0, 0, 0, 0, 3000]) {
+    slowMs = waitMs;
     const loadedAt = Date.now();
     output.reload();
     await vi.waitUntil(() => isReady(loadedAt), 5000);
@@ -109,10 +111,12 @@ test('words do not vanish while a page that comes back takes over from the pictu
   output.window.close();
 });
 
-test('a page is ready when its first picture stands, and does not wait for ever', async () => {
+test('a page is ready when its first picture stands, and does not wait for ever; until then the held one is seen', async () => {
   screen.push({ ...emptyLayers(), background: { kind: 'color', color: BLUE } });
   const display = await watch();
   await display.shown(BLUE);
+  await screen.window.hold(await vi.waitUntil(() => screen.window.capture(), { timeout: 10_000 }));
+  await display.startAfresh();
   for (const [waitMs, readyWithin] of [
     [1000, [1000, 2500]],
     [4000, [2500, 3900]],
@@ -127,6 +131,7 @@ test('a page is ready when its first picture stands, and does not wait for ever'
     expect(took).toBeLessThan(readyWithin[1]);
     await display.shown(GREY);
   }
+  expect(await display.wrongFrames({ allowed: [BLUE, GREY] })).toEqual([]);
 });
 
 test('the frame rate is told each second, also while nothing moves', async () => {

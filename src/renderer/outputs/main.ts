@@ -120,11 +120,13 @@ async function showFirst(upperDrawn: Promise<void>): Promise<void> {
     root.classList.remove('base-pending');
   });
   const whole = Promise.all([upperDrawn, base]);
-  await Promise.race([whole, new Promise((late) => setTimeout(late, FIRST_FRAME_MS))]);
+  await Promise.race([whole, after(FIRST_FRAME_MS)]);
   root.classList.toggle('base-pending', !baseShown);
+  const wordsBy = performance.now() + CANVAS_MS;
+  await Promise.race([upperDrawn, after(CANVAS_MS)]);
   upper.move();
   compositor.show();
-  await compositor.drawn(CANVAS_MS);
+  await compositor.drawn(wordsBy - performance.now());
   root.classList.remove('pending');
   await nextFrame();
   await nextFrame();
@@ -138,6 +140,8 @@ function makeLive(content: LiveContents, needs: LiveViewNeeds): LiveView {
   orvOutput.expectPause(CONNECT_MS);
   return cast(content, orvOutput, needs);
 }
+
+const after = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 function screenSize(): { width: number; height: number } {
   const pixels = (length: number) => Math.max(1, Math.round(length * devicePixelRatio));
