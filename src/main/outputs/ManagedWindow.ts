@@ -95,8 +95,10 @@ export class ManagedWindow {
 
   beat(video: OutputVideoState): void {
     this.guard.beat();
+    // A source that moves may have sent its first picture after the window took its own, and then no other moment would come.
+    const changed = video !== this.#video;
     this.#video = video;
-    if (video === 'starting' || !this.#pictureOwed) return;
+    if (video === 'starting' || !(changed || this.#pictureOwed)) return;
     this.#pictureOwed = false;
     this.settlePicture();
   }

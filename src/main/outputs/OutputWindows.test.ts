@@ -164,6 +164,14 @@ test('no picture is taken of a video that starts, and one when it plays', async 
   expect(hall().held).toBe(taken);
 });
 
+test('the picture of a camera or a web page that comes late is kept, not the empty screen before it', async () => {
+  openHall();
+  await beat(1000);
+  const empty = hall().held;
+  await beat(1250, 'playing');
+  expect(hall().held).not.toBe(empty);
+});
+
 test('a picture that a busy computer could not take of a video is taken later', async () => {
   openHall();
   hall().isBusy = true;

@@ -149,11 +149,14 @@ function screenSize(): { width: number; height: number } {
 }
 
 function videoState(): OutputVideoState {
-  const playing = [...document.querySelectorAll('video')].filter((video) => !video.paused && !video.ended);
+  const playing = [...document.querySelectorAll('video')].filter(({ paused, ended, srcObject, readyState }) => {
+    // A source that moves may never send a picture: the window would wait for it with its own.
+    const isSilent = srcObject && readyState < HTMLMediaElement.HAVE_CURRENT_DATA;
+    return !paused && !ended && !isSilent;
+  });
   if (playing.length === 0) return 'none';
-  // A source that moves may never send a picture: the window would wait for it with its own.
   const starts = playing.some((video) => !video.srcObject && (video.seeking || video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA));
-  return starts ? 'starting' : 'playing';
+  return starts || lanes.some(([, lane]) => !lane.settled) ? 'starting' : 'playing';
 }
 
 function elementOf<E extends HTMLElement>(id: string, kind: new () => E): E {

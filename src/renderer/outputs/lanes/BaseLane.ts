@@ -55,6 +55,11 @@ export class BaseLane {
     return this.#current !== null;
   }
 
+  /** It shows what it was given, or will not show it. */
+  get settled(): boolean {
+    return this.#settled;
+  }
+
   show(content: OutputContent | null): void {
     const key = content && keyOf(content);
     const current = this.#current;
