@@ -35,7 +35,7 @@ export class ManagedWindow {
   /** Not taken because a video was starting, or the computer too busy. */
   #pictureOwed = false;
   #pictureAt: number;
-  /** Grows while the pictures are all the same: each costs a tenth of a second of the processor. */
+  /** Grows while the pictures are all the same or of a live source: each costs a tenth of a second of the processor. */
   #refreshMs = REFRESH_MS;
   #stopSettling: Stop = () => {};
 
@@ -112,9 +112,10 @@ export class ManagedWindow {
 
   tick(stalled: boolean): void {
     this.guard.tick(stalled);
-    // A capture would make a playing video stutter.
-    const due = this.#needs.clock.now() - this.#pictureAt > this.#refreshMs && this.#video === 'none';
-    if (due && !stalled) void this.#takePicture({ frozen: false });
+    // A capture would make a playing video stutter. But a web page is white at first, and a camera dark: there a few more are taken.
+    const mayTake = this.#video === 'none' || (this.#video === 'live' && this.#refreshMs < MOST_REFRESH_MS);
+    const due = this.#needs.clock.now() - this.#pictureAt > this.#refreshMs;
+    if (due && mayTake && !stalled) void this.#takePicture({ frozen: false });
   }
 
   /** What the page shows is changing: a picture is taken when it has. */
@@ -167,7 +168,7 @@ export class ManagedWindow {
       return;
     }
     const isNew = await this.#window.hold(picture);
-    this.#refreshMs = isNew ? REFRESH_MS : Math.min(2 * this.#refreshMs, MOST_REFRESH_MS);
+    this.#refreshMs = isNew && this.#video === 'none' ? REFRESH_MS : Math.min(2 * this.#refreshMs, MOST_REFRESH_MS);
   }
 }
 

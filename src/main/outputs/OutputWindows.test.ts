@@ -6,6 +6,7 @@ import { TestDesktop } from '../../../test/TestDesktop.ts';
 import { IPC } from '../../bridge/channels.ts';
 import { OUTPUT_DEFAULTS, type Output } from '../../shared/library/outputs.ts';
 import type { DisplayInfo } from '../../shared/outputs/displays.ts';
+import type { OutputVideoState } from '../../shared/outputs/pageReports.ts';
 import { emptyLayers } from '../../shared/show/layers.ts';
 import { OutputWindows } from './OutputWindows.ts';
 
@@ -68,7 +69,7 @@ function openHall(): void {
 }
 
 /** The page is well for this long. */
-async function beat(ms: number, video: 'none' | 'starting' | 'playing' = 'none'): Promise<void> {
+async function beat(ms: number, video: OutputVideoState = 'none'): Promise<void> {
   for (let passed = 0; passed < ms; passed += 250) {
     windows.rendererBeat(hall().page.id, video);
     clock.pass(250);
@@ -168,8 +169,16 @@ test('the picture of a camera or a web page that comes late is kept, not the emp
   openHall();
   await beat(1000);
   const empty = hall().held;
-  await beat(1250, 'playing');
-  expect(hall().held).not.toBe(empty);
+  await beat(1250, 'live');
+  const first = hall().held;
+  expect(first).not.toBe(empty);
+  // A web page is white at first.
+  await beat(5000, 'live');
+  expect(hall().held).not.toBe(first);
+  await beat(60_000, 'live');
+  const last = hall().held;
+  await beat(60_000, 'live');
+  expect(hall().held).toBe(last);
 });
 
 test('a picture that a busy computer could not take of a video is taken later', async () => {

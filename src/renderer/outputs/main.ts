@@ -156,7 +156,8 @@ function videoState(): OutputVideoState {
   });
   if (playing.length === 0) return 'none';
   const starts = playing.some((video) => !video.srcObject && (video.seeking || video.readyState < HTMLMediaElement.HAVE_FUTURE_DATA));
-  return starts || lanes.some(([, lane]) => !lane.settled) ? 'starting' : 'playing';
+  if (starts || lanes.some(([, lane]) => !lane.settled)) return 'starting';
+  return playing.every(({ srcObject }) => srcObject) ? 'live' : 'playing';
 }
 
 function elementOf<E extends HTMLElement>(id: string, kind: new () => E): E {

@@ -1,5 +1,5 @@
-/** What the videos of an output page do, as it says with every heartbeat. */
-export const OUTPUT_VIDEO_STATES = ['none', 'starting', 'playing'] as const;
+/** What the videos of an output page do, as it says with every heartbeat. `live` are those without a file: cameras, web pages and such. */
+export const OUTPUT_VIDEO_STATES = ['none', 'starting', 'playing', 'live'] as const;
 export type OutputVideoState = (typeof OUTPUT_VIDEO_STATES)[number];
 
 export const cleanVideoState = (value: unknown): OutputVideoState => OUTPUT_VIDEO_STATES.find((known) => known === value) ?? 'none';
