@@ -22,7 +22,11 @@ export function watchLife(session: Session, onHung: () => void, onAnswering: () 
         if (hung) onAnswering();
         hung = false;
       };
-      session.ask('Runtime.evaluate', { expression: '0' }).then(answered, () => {});
+      // One whose process has ended does not hang. When it comes back, it is watched as before.
+      const down = () => {
+        askedAt = null;
+      };
+      session.ask('Runtime.evaluate', { expression: '0' }).then(answered, down);
     } else if (busy) askedAt = now;
     else if (!hung && now - askedAt >= HUNG_AFTER_MS) {
       hung = true;
