@@ -47,6 +47,9 @@ export function showNeeds(parts: Parts): ShowEngineNeeds {
     },
     clockFormat: () => settings.get('clock.format'),
     saveItem: (item) => savePlacedPicture(parts, item),
+    onLive: ({ item }) => {
+      if (item.type === 'web') parts.webPages.takeAgain(item.url);
+    },
     onChange: () => {
       parts.publishShow();
       parts.showFeed.changed();

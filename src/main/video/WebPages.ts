@@ -12,7 +12,7 @@ import { PictureProcess } from './PictureProcess.ts';
 import type { WebNews, WebOrder, WebView } from './webOrders.ts';
 
 export interface WebPagesNeeds {
-  log: Log;
+  log: Pick<Log, 'write' | 'info' | 'error'>;
   clock: Clock;
   /** The process that has the pages. */
   start(): ChildProcess;
@@ -63,11 +63,12 @@ export class WebPages {
     const url = cleanLink(address);
     if (url === this.#live) return;
     this.#live = url;
-    if (url) {
-      this.#process.forgive();
-      this.#process.start();
-    }
-    this.#process.tell({ kind: 'live', url });
+    this.#putOn(url);
+  }
+
+  /** An item went live. When its page stands there already and has crashed too often, it gets another chance. */
+  takeAgain(address: string): void {
+    if (this.#live && cleanLink(address) === this.#live) this.#putOn(this.#live);
   }
 
   /** The one that the room hears. */
@@ -107,5 +108,13 @@ export class WebPages {
   /** Resolves when everything that the pages have stored is on the disk. */
   closeAll(): Promise<void> {
     return this.#process.stop();
+  }
+
+  #putOn(url: string | null): void {
+    if (url) {
+      this.#process.forgive();
+      this.#process.start();
+    }
+    this.#process.tell({ kind: 'live', url });
   }
 }
