@@ -31,7 +31,7 @@ test('a phone casts to two screens and the monitor behind the words, until the o
   await phone.getByRole('button', { name: 'Pair' }).click();
   await phone.getByRole('alert').getByText('PIN').waitFor();
   await phone.getByLabel('PIN').fill(await page.evaluate(async () => (await orv.getState()).settings['remote.pin']));
-  await phone.getByRole('button', { name: 'Pair' }).click();
+  await phone.getByRole('button', { name: 'Pair' }).dblclick();
   await phone.getByRole('button', { name: 'Share the camera' }).click();
   await phone.getByText('Ready: the operator can put this on screen').waitFor();
 

@@ -13,6 +13,8 @@ const preview = element('preview', HTMLVideoElement);
 let casting: Casting | null = null;
 /** The browser asks whether this page may have the picture. */
 let asking = false;
+/** A second press would make this device another one. */
+let pairing = false;
 
 function element<E extends HTMLElement>(id: string, kind: new () => E): E {
   const found = document.getElementById(id);
@@ -89,14 +91,20 @@ if (!canShareScreen) {
 }
 element('pairing', HTMLFormElement).addEventListener('submit', (event) => {
   event.preventDefault();
+  if (pairing) return;
+  pairing = true;
   write('error', '');
-  pair(element('pin', HTMLInputElement).value).then(
-    () => {
-      element('pin', HTMLInputElement).value = '';
-      show('choice');
-    },
-    (error: Error) => write('error', error.message),
-  );
+  pair(element('pin', HTMLInputElement).value)
+    .then(
+      () => {
+        element('pin', HTMLInputElement).value = '';
+        show('choice');
+      },
+      (error: Error) => write('error', error.message),
+    )
+    .finally(() => {
+      pairing = false;
+    });
 });
 for (const what of ['screen', 'camera'] as const) element(what, HTMLElement).addEventListener('click', () => void share(what));
 element('stop', HTMLElement).addEventListener('click', stop);
