@@ -85,8 +85,8 @@ export class CapturedPage {
         this.#shows = false;
         this.#events.emit('gone', endReason(status));
       }),
-      devTools.on('Target.targetInfoChanged', undefined, ({ targetInfo: { targetId, url, title } }) => {
-        if (targetId === target && url !== blank) void this.#move({ url, title });
+      devTools.on('Target.targetInfoChanged', undefined, ({ targetInfo: { targetId, url } }) => {
+        if (targetId === target && url !== blank) void this.#move({ url });
       }),
       page.hear('Page.frameStartedLoading', ({ frameId }) => frameId === target && this.#move({ loading: true })),
       page.hear('Page.frameStoppedLoading', ({ frameId }) => frameId === target && this.#move({ loading: false })),
@@ -188,8 +188,8 @@ export class CapturedPage {
 
   async #move(change: Partial<PagePlace>): Promise<void> {
     this.#place = { ...this.#place, ...change };
-    const { back, forward } = await this.#history();
-    this.#place = { ...this.#place, canGoBack: back !== undefined, canGoForward: forward !== undefined };
+    const { back, forward, title } = await this.#history();
+    this.#place = { ...this.#place, title, canGoBack: back !== undefined, canGoForward: forward !== undefined };
     this.#events.emit('moved');
   }
 
@@ -198,7 +198,8 @@ export class CapturedPage {
     // A page whose process has just ended has none.
     const { currentIndex, entries } = await page.ask('Page.getNavigationHistory').catch(() => ({ currentIndex: 0, entries: [] }));
     const back = entries[currentIndex - 1];
-    return { back: back?.url === blank ? undefined : back, forward: entries[currentIndex + 1] };
+    const title = entries[currentIndex]?.title ?? '';
+    return { back: back?.url === blank ? undefined : back, forward: entries[currentIndex + 1], title };
   }
 
   /** No event tells it. One question at a time: the pointer moves faster than a busy page answers. */
