@@ -15,6 +15,10 @@ const inside = (name: string) =>
   page(`<div id="top" style="height:1080px;background:#c00000" onmousedown="this.style.background='#0000c0'">Welcome ${name}</div>
 <div style="height:3000px;background:#00a000"></div>`);
 
+/** Its list is green, and as large as the page. */
+const choice = page(`<body style="background:#c00000"><select style="font:inherit;width:900px">
+<option style="background:#00a000;color:#00a000;height:900px;width:1900px">Once</select>`);
+
 /** Wants everything that a page can want of a computer, and shows what it got. Green: nothing, and it goes on all the same. */
 const greedy = page(`<body style="background:#c00000"><a id="mail" href="mailto:a@example.org">Write to us</a><script>
 alert('Stay here'); confirm('Leave?');
@@ -42,6 +46,7 @@ export async function openSite() {
       return;
     }
     if (request.url === '/greedy') return void response.end(greedy);
+    if (request.url === '/choice') return void response.end(choice);
     const [, name] = /name=(\w+)/.exec(request.headers.cookie ?? '') ?? [];
     response.end(name ? inside(name) : signIn);
   }).listen(0, '127.0.0.1');

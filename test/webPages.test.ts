@@ -64,6 +64,15 @@ test('the operator signs in to the page on Live, scrolls and clicks there, and i
   await showsColour(second.output, RED);
 });
 
+test('the list that a field of the page opens is seen on the screens', async () => {
+  const site = await openSite();
+  const { page, output, surface } = await open(usedFolder());
+  await goLive(page, `${site}choice`);
+  await showsColour(output, RED);
+  await surface.click({ position: { x: 40, y: 10 } });
+  await showsColour(output, GREEN);
+});
+
 test('a page gets nothing of this computer, whatever it asks for, and its questions do not hold it up', async () => {
   const site = await openSite();
   const folder = usedFolder();

@@ -17,6 +17,17 @@ const STAY_ON_THE_WEB = `navigation.addEventListener('navigate', (event) => {
   if (!/^(https?|about|blob|data|javascript):/i.test(event.destination.url)) event.preventDefault();
 })`;
 
+/**
+ * The list that a menu of a page opens is a window of its own, which no picture shows. In this look it stands in the page, and the menu has it
+ * from the first press on.
+ */
+const SHOW_LISTS = `const look = new CSSStyleSheet();
+look.replaceSync('::picker(select) { appearance: base-select !important }');
+document.adoptedStyleSheets.push(look);
+for (const press of ['mousedown', 'keydown']) addEventListener(press, ({ target }) => {
+  if (target instanceof HTMLSelectElement && !target.multiple && target.size < 2) target.style.setProperty('appearance', 'base-select', 'important');
+}, true)`;
+
 /** Nearly black, until the first document comes: white would be seen. Its green tells by which rule colours are mixed. */
 const PROBE = { r: 0, g: 32, b: 0, a: 1 };
 /** It has 36 by BT.709 and 32 by BT.601. */
@@ -147,6 +158,7 @@ export class CaptureBrowser {
     Promise.all([
       tell('Page.enable'),
       tell('Page.addScriptToEvaluateOnNewDocument', { source: STAY_ON_THE_WEB, worldName: 'orvella' }),
+      tell('Page.addScriptToEvaluateOnNewDocument', { source: SHOW_LISTS, worldName: 'orvella' }),
       tell('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true, filter }),
       tell('Runtime.runIfWaitingForDebugger'),
     ]).catch(() => {});
