@@ -45,7 +45,9 @@ test('a phone casts to two screens and the monitor behind the words, until the o
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Remote & sync' }).click();
-  await page.getByRole('region', { name: 'Paired devices' }).getByRole('button', { name: 'Remove' }).click();
+  const devices = page.getByRole('region', { name: 'Paired devices' });
+  await devices.getByText(/seen (?!never)/).waitFor();
+  await devices.getByRole('button', { name: 'Remove' }).click();
   await phone.getByRole('alert').getByText('This device was removed. Pair again.').waitFor();
   await screens[0]?.locator('#lane-background video').waitFor({ state: 'detached' });
 });

@@ -231,6 +231,8 @@ export class ApiServer {
       if (!route) return this.#takeDevice(socket, new DeviceSocket(this.#needs, socket, { token, stream }));
       if (client) {
         this.#routed.set(socket, token);
+        // It has just been seen.
+        this.#needs.onChange();
         socket.on('close', () => this.#routed.delete(socket));
       }
       route(socket, client, request);
