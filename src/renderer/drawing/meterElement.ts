@@ -49,6 +49,8 @@ export function meterElement(
   function start(): void {
     const stream = el.captureStream?.();
     if (!stream) return;
+    // Then it has the tracks of the camera or cast itself, which go on when the meter ends.
+    const isLive = el.srcObject !== null;
     const context = startContext();
     const analyser = new AnalyserNode(context, { fftSize: SAMPLES });
     const samples = new Float32Array(SAMPLES);
@@ -71,7 +73,7 @@ export function meterElement(
     life.signal.addEventListener('abort', () => {
       clearInterval(timer);
       source?.disconnect();
-      for (const captured of stream.getTracks()) captured.stop();
+      if (!isLive) for (const captured of stream.getTracks()) captured.stop();
       stopContext();
       onLevel(0);
     });
