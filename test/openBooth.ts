@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { lstatSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { lstatSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -10,6 +10,7 @@ import { savePictures } from '../scripts/monitors.mjs';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import { freePort, joinBrowser } from './joinBrowser.ts';
 import { hearing } from './launchBrowser.ts';
+import { removeFolder } from './removeFolder.ts';
 import { type DisplaysWanted, openDisplays } from './rig/openDisplays.ts';
 import { installLengthenedModel } from './smallModels.ts';
 
@@ -52,9 +53,9 @@ export async function openBooth({ languages = 'en', heard, ...wanted }: BoothWan
     if (task.result?.state === 'fail') console.log(log(), await savePictures(displays.display, here('.cache/pictures')));
     for (const copy of copies) copy.program.kill();
     await Promise.all(copies.map((copy) => copy.ended));
-    // A browser that lost its program goes on writing until it lets go of its folder, and its helpers a little longer.
+    // A browser that lost its program goes on writing until it lets go of its folder.
     await vi.waitUntil(() => !lstatSync(join(folder, 'browser/SingletonLock'), { throwIfNoEntry: false }), 10_000);
-    await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 10_000);
+    await removeFolder(folder);
   });
   const joinStudio = async () => studioPage(await joinBrowser(port));
   return { displays, program, ended, start, log, studio: await joinStudio(), joinStudio };

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -9,6 +9,7 @@ import { startDesktop } from '../src/desktop/startDesktop.ts';
 import { serveFile } from '../src/main/library/media/serveFile.ts';
 import { libraryIdOf } from '../src/shared/library/mediaUrl.ts';
 import { emptyLayers, type OutputLayers } from '../src/shared/show/layers.ts';
+import { removeFolder } from './removeFolder.ts';
 
 const here = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
@@ -104,7 +105,7 @@ export async function openScreens({ sizes, media, pages: folderOfPages = here('d
     desktop.quit();
     await end;
     await displays.stop();
-    rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
+    await removeFolder(folder);
   }
   return { display: displays.display, open, close };
 }

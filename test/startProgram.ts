@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -18,6 +18,7 @@ import { openDatabase } from '../src/main/library/openDatabase.ts';
 import { OutputsRepo } from '../src/main/library/records/OutputsRepo.ts';
 import { OUTPUT_DEFAULTS } from '../src/shared/library/outputs.ts';
 import { inThisThread } from './inThisThread.ts';
+import { removeFolder } from './removeFolder.ts';
 import { SMALL_MODELS } from './smallModels.ts';
 import { TestClock } from './TestClock.ts';
 import { TestDesktop } from './TestDesktop.ts';
@@ -84,8 +85,7 @@ export function beforeStart(desktop = new TestDesktop([BOOTH, PROJECTOR]), folde
 /** A data folder as the very first start finds it. It is gone when the test ends. */
 export function emptyFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'orvella-'));
-  // The helpers of a browser that has ended write into its folder a moment longer.
-  onTestFinished(() => rmSync(folder, { recursive: true, maxRetries: 10 }));
+  onTestFinished(() => removeFolder(folder));
   return folder;
 }
 

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -7,6 +7,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Desktop, OutputWindow, Page } from '../../src/desktop/desktop.ts';
 import { startDesktop } from '../../src/desktop/startDesktop.ts';
 import { freePort, joinBrowser } from '../joinBrowser.ts';
+import { removeFolder } from '../removeFolder.ts';
 import { BARE_WINDOW, judge } from '../rig/judge.ts';
 import { openDisplays } from '../rig/openDisplays.ts';
 import { watchFrames } from '../rig/watchFrames.ts';
@@ -294,7 +295,7 @@ async function openShell(display: string): Promise<Desktop> {
   onTestFinished(async () => {
     desktop.quit();
     await end;
-    rmSync(folder, { recursive: true, force: true });
+    await removeFolder(folder);
   });
   return desktop;
 }
