@@ -1,19 +1,15 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import { startDisplays } from '../scripts/displays.mjs';
+import { join } from 'node:path';
 import type { Orv } from '../src/bridge/orv.ts';
 import { openChurch } from '../test/church.ts';
 import { freePorts } from '../test/freePorts.ts';
-import { freePort } from '../test/joinBrowser.ts';
 import { launchBrowser } from '../test/launchBrowser.ts';
 import { makeFilm } from '../test/makeFilm.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { changesSince, collect, median } from './changes.ts';
-import { joinStudio } from './joinStudio.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -26,16 +22,8 @@ const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
 const seenByPhone = join(folder, 'camera.mjpeg');
 makeFilm(seenByPhone, "color=black:s=1920x1080:r=30:d=2,drawbox=c=white:t=fill:enable='gte(t,1)'");
 
-const displays = await startDisplays({ displays: 2, ground: '#000000' });
-const debugPort = await freePort();
-const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
-  env: { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DATA: join(folder, 'data'), ORVELLA_DEBUG_PORT: `${debugPort}` },
-});
-const ended = once(program, 'exit');
-await rest(6000);
-const { joined, page: studio } = await joinStudio(debugPort);
-const wall = (await displays.list())[1];
-if (!wall) throw new Error('There is no wall to measure');
+const booth = await startBooth(join(folder, 'data'));
+const { joined, page: studio } = await booth.joinStudio();
 const port = await freePorts();
 const pin = await studio.evaluate(async (chosen) => {
   await orv.settings.set('remote.port', chosen);
@@ -54,7 +42,7 @@ await phone.getByRole('button', { name: 'Share the camera' }).click();
 await phone.getByText('Ready').waitFor();
 
 const watching = new AbortController();
-const seen = collect(readFrames(displays.display, wall, watching.signal));
+const seen = collect(readFrames(booth.display, booth.wall, watching.signal));
 await rest(2000);
 const putOnAt = Date.now();
 await studio.evaluate(async () => {
@@ -85,7 +73,5 @@ print('what the phone sees until the wall shows it', median(delays), 'under 300 
 
 await browser.close();
 await joined.close();
-program.kill();
-await ended;
-await displays.stop();
+await booth.end();
 rmSync(folder, { recursive: true, force: true, maxRetries: 10 });

@@ -1,19 +1,15 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { chmodSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import { startDisplays } from '../scripts/displays.mjs';
+import { join } from 'node:path';
 import type { Orv } from '../src/bridge/orv.ts';
 import { findBrowser } from '../src/desktop/findPrograms.mjs';
 import { openChurch } from '../test/church.ts';
 import { giveMidi } from '../test/giveMidi.ts';
-import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { changesSince, collect, median } from './changes.ts';
-import { joinStudio } from './joinStudio.ts';
 import { programUse } from './processes.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -29,23 +25,15 @@ const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
 const browser = join(folder, 'chromium');
 writeFileSync(browser, `#!/bin/sh\nexec '${findBrowser()}' --use-fake-device-for-media-stream "$@"\n`);
 chmodSync(browser, 0o755);
-const displays = await startDisplays({ displays: 2, ground: '#000000' });
-const port = await freePort();
-const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
-  env: { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: `${port}`, CHROMIUM: browser },
-});
-const ended = once(program, 'exit');
-await rest(6000);
-const { joined, page } = await joinStudio(port);
-const wall = (await displays.list())[1];
-if (!wall) throw new Error('There is no wall to measure');
+const booth = await startBooth(folder, { environment: { CHROMIUM: browser } });
+const { joined, page } = await booth.joinStudio();
 
 /** In percent of one core. */
 async function use(): Promise<number> {
   await rest(2000);
-  const before = programUse(program.pid ?? 0).cpuMs;
+  const before = programUse(booth.pid).cpuMs;
   await rest(WATCHED_MS);
-  return ((programUse(program.pid ?? 0).cpuMs - before) / WATCHED_MS) * 100;
+  return ((programUse(booth.pid).cpuMs - before) / WATCHED_MS) * 100;
 }
 
 const idle = await use();
@@ -126,7 +114,7 @@ await page.evaluate(async () => {
   await orv.show.goLive();
 });
 const watching = new AbortController();
-const seen = collect(readFrames(displays.display, wall, watching.signal));
+const seen = collect(readFrames(booth.display, booth.wall, watching.signal));
 await rest(2000);
 const waits: number[] = [];
 for (let n = 0; n < TIMES; n++) {
@@ -139,7 +127,5 @@ console.log(`a pad until the wall shows the next slide, ms   ${median(waits).toF
 
 watching.abort();
 await joined.close();
-program.kill();
-await ended;
-await displays.stop();
+await booth.end();
 rmSync(folder, { recursive: true, maxRetries: 10 });

@@ -1,18 +1,14 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { NdiRuntime } from '../src/main/video/ndi/NdiRuntime.ts';
 import { NdiSender } from '../src/main/video/ndi/NdiSender.ts';
-import { freePort } from '../test/joinBrowser.ts';
 import { buildNdi } from '../test/ndi/buildNdi.ts';
 import { type Frame, readFrames } from '../test/rig/readFrames.ts';
 import { collect, median } from './changes.ts';
-import { joinStudio } from './joinStudio.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -38,18 +34,12 @@ loop.enable();
 setInterval(() => { appendFileSync(${JSON.stringify(longest)}, loop.max / 1e6 + '\\n'); loop.reset(); }, 1000).unref();`,
 );
 
-const displays = await startDisplays({ displays: 3, ground: '#000000' });
-const port = await freePort();
-const program = spawn(process.execPath, ['--import', pathToFileURL(watcher).href, resolve('scripts/start.mjs')], {
-  env: {
-    ...process.env,
-    ...{ DISPLAY: displays.display, ORVELLA_USER_DATA: join(folder, 'data') },
-    ...{ ORVELLA_DEBUG_PORT: `${port}`, ORVELLA_NDI_LIB: library },
-  },
+const booth = await startBooth(join(folder, 'data'), {
+  displays: 3,
+  environment: { ORVELLA_NDI_LIB: library },
+  node: ['--import', pathToFileURL(watcher).href],
 });
-const ended = once(program, 'exit');
-await rest(6000);
-const { joined, page } = await joinStudio(port);
+const { joined, page } = await booth.joinStudio();
 
 const runtime = new NdiRuntime(library);
 const sender = new NdiSender(runtime.requireNdi(), 'Cam');
@@ -64,7 +54,7 @@ await page.evaluate(async () => {
 
 // As long as it is joined, it would get every picture, too, and hold up the pages.
 await joined.close();
-const areas = (await displays.list()).slice(1);
+const areas = booth.walls;
 const heldSoFar = () => readFileSync(longest, 'utf8').trim().split('\n').map(Number);
 const shade = ({ picture }: Frame) => picture[picture.length >> 1] ?? 0;
 
@@ -72,7 +62,7 @@ const shade = ({ picture }: Frame) => picture[picture.length >> 1] ?? 0;
 async function measure(width: number, height: number): Promise<void> {
   const pictures = SHADES.map((grey) => Buffer.alloc(4 * width * height, Buffer.from([grey, grey, grey, 255])));
   const watching = new AbortController();
-  const seen = areas.map((area) => collect(readFrames(displays.display, area, watching.signal)));
+  const seen = areas.map((area) => collect(readFrames(booth.display, area, watching.signal)));
   const changes: { at: number; grey: number }[] = [];
   let secondsBefore = 0;
   for (let frame = 0; frame < CHANGES * EVERY_FRAMES; frame++) {
@@ -99,7 +89,5 @@ await measure(1920, 1080);
 
 sender.close();
 runtime.shutdownNdi();
-program.kill();
-await ended;
-await displays.stop();
+await booth.end();
 rmSync(folder, { recursive: true, force: true, maxRetries: 10 });

@@ -1,20 +1,16 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import { startDisplays } from '../scripts/displays.mjs';
+import { join } from 'node:path';
 import type { Orv } from '../src/bridge/orv.ts';
 import { NdiReceiver } from '../src/main/video/ndi/NdiReceiver.ts';
 import { NdiRuntime } from '../src/main/video/ndi/NdiRuntime.ts';
 import { mediaUrl } from '../src/shared/library/mediaUrl.ts';
 import { openChurch } from '../test/church.ts';
-import { freePort } from '../test/joinBrowser.ts';
 import { makeFilm } from '../test/makeFilm.ts';
 import { buildNdi } from '../test/ndi/buildNdi.ts';
 import { TestClock } from '../test/TestClock.ts';
-import { joinStudio } from './joinStudio.ts';
 import { programUse } from './processes.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -33,18 +29,8 @@ const church = await openChurch(join(folder, 'data'), new TestClock());
 church.media.insert({ ...(await church.media.writeIn('film.mp4', readFileSync(film))), id: 'moving' });
 church.close();
 
-const displays = await startDisplays({ displays: 2, ground: '#000000' });
-const port = await freePort();
-const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
-  env: {
-    ...process.env,
-    ...{ DISPLAY: displays.display, ORVELLA_USER_DATA: join(folder, 'data') },
-    ...{ ORVELLA_DEBUG_PORT: `${port}`, ORVELLA_NDI_LIB: library },
-  },
-});
-const ended = once(program, 'exit');
-await rest(6000);
-const { joined, page } = await joinStudio(port);
+const booth = await startBooth(join(folder, 'data'), { environment: { ORVELLA_NDI_LIB: library } });
+const { joined, page } = await booth.joinStudio();
 
 await page.evaluate(async () => {
   const [output] = (await orv.getState()).outputs;
@@ -100,7 +86,5 @@ for (let minute = 0; minute <= MINUTES; minute++) {
 receiver.close();
 runtime.shutdownNdi();
 await joined.close();
-program.kill();
-await ended;
-await displays.stop();
+await booth.end();
 rmSync(folder, { recursive: true, force: true, maxRetries: 10 });

@@ -1,19 +1,15 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import { devices } from 'playwright-core';
-import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { openChurch } from '../test/church.ts';
 import { freePorts } from '../test/freePorts.ts';
-import { freePort } from '../test/joinBrowser.ts';
 import { launchBrowser } from '../test/launchBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { TestClock } from '../test/TestClock.ts';
 import { changesSince, collect, median } from './changes.ts';
-import { joinStudio } from './joinStudio.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -23,16 +19,8 @@ const print = (what: string, figure: string, wanted: string) => console.log(`${w
 
 const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
 (await openChurch(folder, new TestClock())).close();
-const displays = await startDisplays({ displays: 2, ground: '#000000' });
-const debugPort = await freePort();
-const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
-  env: { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DATA: folder, ORVELLA_DEBUG_PORT: `${debugPort}` },
-});
-const ended = once(program, 'exit');
-await rest(6000);
-const { joined, page: studio } = await joinStudio(debugPort);
-const wall = (await displays.list())[1];
-if (!wall) throw new Error('There is no wall to measure');
+const booth = await startBooth(folder);
+const { joined, page: studio } = await booth.joinStudio();
 const port = await freePorts();
 const pin = await studio.evaluate(async (chosen) => {
   await orv.settings.set('remote.port', chosen);
@@ -55,7 +43,7 @@ await rest(1000);
 print('first load of the phone page', `${Math.round(loaded / 1000)} KB`, 'under 500 KB');
 
 const watching = new AbortController();
-const seen = collect(readFrames(displays.display, wall, watching.signal));
+const seen = collect(readFrames(booth.display, booth.wall, watching.signal));
 await rest(2000);
 const waits: number[] = [];
 for (let tap = 0; tap < TAPS; tap++) {
@@ -83,7 +71,5 @@ print('computer is back and somebody looks at the phone', `${median(returns)} ms
 
 await browser.close();
 await joined.close();
-program.kill();
-await ended;
-await displays.stop();
+await booth.end();
 rmSync(folder, { recursive: true, maxRetries: 10 });

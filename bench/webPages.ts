@@ -1,16 +1,13 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { startDisplays } from '../scripts/displays.mjs';
 import type { Orv } from '../src/bridge/orv.ts';
 import { freePort } from '../test/joinBrowser.ts';
 import { readFrames } from '../test/rig/readFrames.ts';
 import { changesSince, collect, median } from './changes.ts';
-import { joinStudio } from './joinStudio.ts';
+import { startBooth } from './startBooth.ts';
 
 declare const orv: Orv;
 
@@ -39,19 +36,11 @@ const site = createServer(({ url = '' }, response) => {
 }).listen(sitePort, '127.0.0.1');
 
 const folder = mkdtempSync(join(tmpdir(), 'orvella-bench-'));
-const displays = await startDisplays({ displays: 2, ground: '#000000' });
-const port = await freePort();
-const program = spawn(process.execPath, [resolve('scripts/start.mjs')], {
-  env: { ...process.env, DISPLAY: displays.display, ORVELLA_USER_DATA: join(folder, 'data'), ORVELLA_DEBUG_PORT: `${port}` },
-});
-const ended = once(program, 'exit');
-await rest(6000);
-const [, wall] = await displays.list();
-if (!wall) throw new Error('There is no wall to measure');
+const booth = await startBooth(join(folder, 'data'));
 
 /** Nobody stays joined, who would get every picture, too. */
 async function inStudio(work: (studio: Page) => Promise<void>): Promise<void> {
-  const { joined, page } = await joinStudio(port);
+  const { joined, page } = await booth.joinStudio();
   await work(page);
   await joined.close();
 }
@@ -64,7 +53,7 @@ const goLive = (path: string) =>
   );
 const watch = () => {
   const watching = new AbortController();
-  return { seen: collect(readFrames(displays.display, wall, watching.signal)), stop: () => watching.abort() };
+  return { seen: collect(readFrames(booth.display, booth.wall, watching.signal)), stop: () => watching.abort() };
 };
 
 await goLive('/moving');
@@ -98,8 +87,6 @@ pressed.stop();
 const waits = presses.map((at) => (changesSince(pressed.seen, at)[0] ?? Number.NaN) - at);
 console.log(`A press in the monitor until the output shows it, ms (wanted: 250)   ${median(waits)}, at most ${Math.max(...waits)}`);
 
-program.kill();
-await ended;
+await booth.end();
 site.close();
-await displays.stop();
 rmSync(folder, { recursive: true, force: true, maxRetries: 10 });
