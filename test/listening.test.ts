@@ -41,12 +41,13 @@ const heard = (reference: string): VerseSuggestion => ({
   ...{ confidence: 0.97, heard: reference, heardAt: 0, at: 0, translation: 'KJV', translationId: 'KJV' },
 });
 
-test('a double click shows one verse, not the one that moves up as well; who dismisses by keys goes on there', async () => {
+test('a double click shows one verse, not the one that moves up as well, and pauses once; who dismisses by keys goes on there', async () => {
   const { page, desktop } = await openStudio();
   await page.getByRole('main').waitFor();
   const asked: unknown[] = [];
   let suggestions = ['John 11:35', 'Acts 8:30', 'Romans 8:28', 'Psalm 23:1'].map(heard);
-  const push = () => desktop.studio.page.send(IPC.state, { suggestions });
+  const { ai } = await page.evaluate(() => orv.getState());
+  const push = () => desktop.studio.page.send(IPC.state, { suggestions, ai: { ...ai, listening: true } });
   desktop.onCall(IPC.call, (_page, method, id) => {
     asked.push(`${method} ${id}`);
     suggestions = suggestions.filter((suggestion) => suggestion.id !== id);
@@ -61,5 +62,8 @@ test('a double click shows one verse, not the one that moves up as well; who dis
   await expect.poll(() => verses.count()).toBe(2);
   await page.keyboard.press('Enter');
   await expect.poll(() => verses.count()).toBe(1);
-  expect(asked).toEqual(['ai.take John 11:35', 'ai.dismiss Acts 8:30', 'ai.dismiss Romans 8:28']);
+  await page.getByRole('button', { name: 'Pause AI' }).dblclick({ delay: 100 });
+  await verses.getByRole('button', { name: 'Dismiss' }).click();
+  await expect.poll(() => verses.count()).toBe(0);
+  expect(asked).toEqual(['ai.take John 11:35', 'ai.dismiss Acts 8:30', 'ai.dismiss Romans 8:28', 'ai.pause true', 'ai.dismiss Psalm 23:1']);
 });

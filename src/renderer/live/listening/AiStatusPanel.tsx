@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import type { Translator } from '../../../i18n/translator.ts';
 import type { Detection, VerseDetection } from '../../../shared/listening/detections.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { Modal } from '../../kit/modals/Modal.tsx';
 import { reuse } from '../../kit/reuse.ts';
 import { act, open, useStudio } from '../../kit/studio.ts';
@@ -47,7 +48,7 @@ export function AiStatusPanel({ onClose }: { onClose: () => void }) {
       <div className={styles.buttons}>
         <PauseButton className="button" />
         <HoldButton className="button" short />
-        <button type="button" className="button" onClick={() => act(() => orv.settings.set('ai.listen', !listening))}>
+        <button type="button" className="button" onClick={firstClick(() => act(() => orv.settings.set('ai.listen', !listening)))}>
           {t(listening ? 'suggestions.stopListening' : 'suggestions.startListening')}
         </button>
         <button type="button" className="button" onClick={() => open({ kind: 'settings', tab: 'ai' })}>

@@ -1,3 +1,4 @@
+import { firstClick } from '../../kit/firstClick.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 import { HELD } from './listeningWords.ts';
@@ -17,13 +18,18 @@ export function HoldButton({ short = false, className = 'button quiet small' }: 
   if (!works) return null;
   if (!held) {
     return (
-      <button type="button" className={className} title={t('suggestions.holdHint')} onClick={() => act(() => orv.ai.hold())}>
+      <button type="button" className={className} title={t('suggestions.holdHint')} onClick={firstClick(() => act(() => orv.ai.hold()))}>
         {t('suggestions.hold')}
       </button>
     );
   }
   return (
-    <button type="button" className={className} title={t('suggestions.resumeAutoHint')} onClick={() => act(() => orv.ai.resumeAuto())}>
+    <button
+      type="button"
+      className={className}
+      title={t('suggestions.resumeAutoHint')}
+      onClick={firstClick(() => act(() => orv.ai.resumeAuto()))}
+    >
       {!short && <span className={styles.spare}>{t(HELD[held])} · </span>}
       {t('suggestions.resumeAuto')}
     </button>

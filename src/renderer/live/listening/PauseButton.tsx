@@ -1,3 +1,4 @@
+import { firstClick } from '../../kit/firstClick.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { useT } from '../../kit/useT.ts';
 
@@ -8,7 +9,12 @@ export function PauseButton({ className = 'button quiet small' }: { className?: 
   const paused = useStudio(({ state }) => state?.ai.paused) ?? false;
   if (!listening) return null;
   return (
-    <button type="button" className={className} title={t('suggestions.pauseHint')} onClick={() => act(() => orv.ai.pause(!paused))}>
+    <button
+      type="button"
+      className={className}
+      title={t('suggestions.pauseHint')}
+      onClick={firstClick(() => act(() => orv.ai.pause(!paused)))}
+    >
       {t(paused ? 'suggestions.resumeAi' : 'suggestions.pauseAi')}
     </button>
   );

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import type { Suggestion } from '../../../shared/listening/suggestions.ts';
+import { firstClick } from '../../kit/firstClick.ts';
 import { act, useStudio } from '../../kit/studio.ts';
 import { percentText } from '../../kit/texts.ts';
 import { useNow } from '../../kit/useNow.ts';
@@ -97,7 +98,7 @@ function Switches() {
         role="switch"
         aria-checked={auto}
         title={t('suggestions.autoLiveHint', { percent: percentText(threshold, 1, t) })}
-        onClick={() => act(() => orv.settings.set('ai.auto', !auto))}
+        onClick={firstClick(() => act(() => orv.settings.set('ai.auto', !auto)))}
       >
         {t(auto ? 'suggestions.autoLiveOn' : 'suggestions.autoLiveOff')}
       </button>
@@ -107,7 +108,7 @@ function Switches() {
         role="switch"
         aria-checked={scriptureOnly}
         title={t('suggestions.scriptureOnlyHint')}
-        onClick={() => act(() => orv.settings.set('ai.scriptureOnly', !scriptureOnly))}
+        onClick={firstClick(() => act(() => orv.settings.set('ai.scriptureOnly', !scriptureOnly)))}
       >
         {t('suggestions.scriptureOnly')}
       </button>
